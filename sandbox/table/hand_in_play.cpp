@@ -46,6 +46,17 @@ HandInPlay::HandInPlay(PokerTable& table, Hand hand, const Cast& cast, std::func
     for (const Hand::Player& player : hand_.Players()) users_[player.seat] = SeatOf(player).user;
 }
 
+Seat& HandInPlay::SeatOf(const Hand::Player& player) const {
+    const auto gone = gone_.find(player.seat);
+    return gone == gone_.end() ? ring_.seats[size_t(player.seat)] : *gone->second;
+}
+
+void HandInPlay::LetGo(const Seat& seat) {
+    auto& kept = gone_[seat.index] = std::make_unique<Seat>(seat);
+    kept->buy_in_time.Stop();
+    kept->away_time.Stop();
+}
+
 bool HandInPlay::StillSits(const Hand::Player& player) const {
     return SeatOf(player).user == users_.at(player.seat) && !SeatOf(player).left;
 }
@@ -209,10 +220,12 @@ void HandInPlay::Act(const Choice& choice) {
                       info.rSelect._long_betChip + info.rSelect._long_raiseChip});
     hand_.Act(seat, choice.move, choice.added);
     if (choice.move == Move::Raise) last_raiser_ = seat;
-    if (choice.move == Move::Fold) SeatOf(hand_.At(seat)).folded = true;
+    Seat& own = ring_.seats[size_t(seat)];
+    own.folded = choice.move == Move::Fold;
     asked_ = -1;
     KeepChips();
     ring_.ToAll(info);
+    if (own.left && own.folded) table_.OnLeaverFolded(own);
     hand_.Turn() >= 0 ? StartTurn() : EndRound();
 }
 
@@ -355,7 +368,7 @@ void HandInPlay::Describe(P_Table_Data_INFO& table, const Seat* own) const {
         if (player.blind == Blind::Big) table.bblindSeatIdx = uint8(player.seat);
         const auto data = std::ranges::find(table.seatDataList, uint8(player.seat),
                                             &P_Table_Data_INFO::SEAT_DATA::byte_seatIdx);
-        if (data == table.seatDataList.end()) continue;  // stood up
+        if (data == table.seatDataList.end() || !StillSits(player)) continue;
         data->isParticipate = true;
         for (const Deed& deed : deeds_) {
             if (deed.seat == player.seat && (player.folded || deed.street == hand_.Now() || LiesOpen(player)))

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <random>
 #include <set>
 
@@ -38,7 +39,9 @@ public:
     const std::vector<Deed>& deeds() const { return deeds_; }
     const Cast& cast() const { return cast_; }
     bool Wishes(Wish wish) const { return cast_.wish == wish; }
-    Seat& SeatOf(const Hand::Player& player) const { return ring_.seats[size_t(player.seat)]; }
+    Seat& SeatOf(const Hand::Player& player) const;
+    // The player has folded and goes: the seat is free, and the hand remembers who sat there.
+    void LetGo(const Seat& seat);
     // After the result, a seat may be empty or somebody else's.
     bool StillSits(const Hand::Player& player) const;
     const Hand::Player* PlayerOf(const User& user) const;  // null unless dealt in, and still sitting
@@ -117,6 +120,7 @@ private:
     Hand hand_;
     std::mt19937_64 random_;            // of the house players
     std::map<int, const User*> users_;  // who was dealt in, by seat
+    std::map<int, std::unique_ptr<Seat>> gone_;
 
     packets::_e_table_state_t state_{};
     std::vector<const Hand::Player*> owing_;  // who still has to pay a blind

@@ -61,6 +61,7 @@ public:
     // Made in the place of a player who isn't asked.
     virtual std::optional<Choice> ForcedMove(const Seat& seat) const;
     virtual void OnTurnMissed(Seat&) {}        // its time has run out
+    virtual void OnLeaverFolded(Seat&) {}      // nothing of its player's is at stake any more
     virtual void BeforeResult(HandInPlay&) {}  // ahead of the features
 
     Hand::Stakes stakes;  // of the hands to come

@@ -12,6 +12,7 @@ public:
 
     Seating& seating() { return seating_; }
     void StandUp(Seat& seat) override { seating_.StandUp(seat); }
+    void OnLeaverFolded(Seat& seat) override { seating_.Free(seat); }
     void OnEnter(Watcher& watcher, const packets::P_Connect_REQ& request) override;
     void OnLost(Watcher& watcher) override;
 

@@ -106,12 +106,13 @@ Code Seating::Check(const User& user, const P_Seat_REQ& request) const {
     return own->index == index ? Code::no_error : Code::invalid_current_seat_idx;
 }
 
-// The next login doesn't lead back, even while the hand goes on with the player's chips.
+// The next login doesn't lead back, even while the hand goes on with the player's chips. Who has folded takes
+// them along.
 void Seating::StandUp(Seat& seat) {
     seat.left = true;
     seat.user->held_seats.erase(table_number_);
     ring_.Tell(seat, false, _e_seat_state_t::SD_SITDOWN);
-    if (!seat.plays) Free(seat);
+    if (!seat.plays || seat.folded) Free(seat);
 }
 
 // Who has signed out, or doesn't find the way back, gets the chips back too.
@@ -127,6 +128,7 @@ void Seating::Free(Seat& seat) {
     User& user = *seat.user;
     const int64 chips = seat.chips;
     const int8_t index = seat.index;
+    if (seat.plays) table_.hand()->LetGo(seat);
     seat = Seat{};
     seat.index = index;
     PayIn(user, currency_, chips);

@@ -21,6 +21,7 @@ public:
     void OnBuyIn(Watcher& watcher, const packets::P_Buyin_REQ& request);
     packets::_e_gcs_err_t OnOption(const Watcher& watcher, const packets::P_Change_User_Option_REQ& request);
     void StandUp(Seat& seat);
+    void Free(Seat& seat);  // and pay out its player
     void OnLost(const User& user);
 
     // What waited for the end of the hand: chips, sitting out, standing up. Who has no chips is asked to buy
@@ -40,7 +41,6 @@ private:
     packets::P_CONN_LockList HeldSeat() const;
     void SitOut(Seat& seat);
     void SendAway(Seat& seat);
-    void Free(Seat& seat);
 
     PokerTable& table_;
     World& world_;

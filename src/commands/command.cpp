@@ -48,10 +48,9 @@ void Command::RunCommand(bool isForcedSend) const {
     for (const auto& [own, step] : row_->cases)
         if (own == code) return step(*this);
 
-    const bool silent = row_->errors == Row::Errors::silent;
     const bool success = packets::Succeeded(packets::_e_lcs_err_t(code));
-    if (row_->errors != Row::Errors::ignored && (silent ? code != 0 : !success)) {
-        if (!silent) row_->tell(*packet_, Name());
+    if (row_->errors != Row::Errors::ignored && !success) {
+        if (row_->errors == Row::Errors::told) row_->tell(*packet_, Name());
         if (row_->on_error) row_->on_error(*this);
         return;
     }

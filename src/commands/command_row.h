@@ -143,7 +143,7 @@ struct RowOf : Row {
     RowOf& OnError(Operation operation) {
         return on_error = StepOf(operation), *this;
     }
-    // Every code but 0 skips the work, and the player is shown nothing.
+    // An error skips the work, and the player is shown nothing.
     RowOf& SilentErrors() { return errors = Errors::silent, *this; }
     // The work is done whatever the code says.
     RowOf& IgnoresErrors() { return errors = Errors::ignored, *this; }

@@ -159,8 +159,9 @@ void LoginController::OnMaintenanceNotice(const FormReply& reply, bool in_login)
 
     if (const double seconds = GetLeftSecondByUTCTimeString(_maintenanceStart); seconds > 0) {
         const Words soon = Say("maintenance_before_msg", int(seconds) / 60);
-        return in_login ? Login()->OfferRetryText(soon, State::Download_Config)
-                        : ui::ShowSystemMessagePopup(soon.Text());
+        if (in_login) return Login()->OfferRetryText(soon, State::Download_Config);
+        TellWindows(soon.Text());
+        return ui::ShowSystemMessagePopup(soon.Text());
     }
     // A machine tells it at its next rest, if it isn't on its way out.
     if (ui::Host().Scene() == ui::SceneType::Slot && !SceneManager::Instance()->IsChanging())

@@ -5,8 +5,12 @@
 #include "app/config/form_post.h"
 #include "engine/core/component.h"
 #include "engine/http/http.h"
+#include "studio/hook.h"
 
 namespace app {
+
+// Shows a message that runs across the lobby also in the PC program's other windows, which cover it.
+inline studio::Hook<void(const std::string& text)> TellWindows{"PCLobbyNetworkManager.TellWindows"};
 
 // Learns where the client has to connect, and whether it may: from a file, and then from the configuration
 // service. The login manager starts its steps; each ends with the next state of the login, or with something

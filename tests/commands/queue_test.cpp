@@ -99,7 +99,7 @@ TEST_F(QueueTest, AnErrorIsNeverTakenForSuccess) {
         silent.errCd = forced.errCd = _e_lcs_err_t(code);
         Receive(silent);
         Receive(forced);
-        EXPECT_THAT(Ran(), code == 0 ? Names({"silent 0", "forced 0"}) : Names({"forced 0"}));
+        EXPECT_THAT(Ran(), code >= 0 ? Names({"silent 0", "forced 0"}) : Names({"forced 0"}));
     }
 }
 

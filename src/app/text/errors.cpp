@@ -48,6 +48,58 @@ constexpr struct {
 constexpr int32 kSilent[] = {-2109, -2105, -2104, -2037, -1159, -1149, -1136, -1128,
                              -1127, -1124, -1120, -1117, -1116, -1115, -1006};
 
+// What the player had asked for, by the reply that refuses it. It is the box's title, as most codes only say
+// that something went wrong.
+constexpr struct {
+    std::string_view reply;
+    const char* term;
+} kAskedFor[] = {
+    {"AII_Propose", "insurance_title"},
+    {"Bad_Beat_Care", "common_badbeatcare"},
+    {"Buyin", "common_buy-in"},
+    {"Buyin_Ticket_Check", "table_register"},
+    {"Call_Time_Start", "table_menu_call_time"},
+    {"Chat", "profile_message"},
+    {"Chatting_Send", "profile_message"},
+    {"Chip_Down_Setting", "common_remove_chip"},
+    {"Edit_NickName", "common_nickname"},
+    {"Edit_NickName_Before", "common_nickname"},
+    {"Emoji", "setting_emoji"},
+    {"Gold_Transfer", "sub_menu_transfer"},
+    {"Gold_Transfer_Before", "sub_menu_transfer"},
+    {"Gold_Transfer_NickName_Check", "sub_menu_transfer"},
+    {"Hnd_Hst_List", "hh_table_title"},
+    {"InBox_Gift_Collect", "inbox_gifts"},
+    {"MTT_Registration", "table_register"},
+    {"RIT_Buy_Add_Time", "table_notice_twice"},
+    {"RIT_CONFIRM", "table_notice_twice"},
+    {"RIT_PROPOSE", "table_notice_twice"},
+    {"Registration", "table_register"},
+    {"RingGame_Table_Move_GS_Info", "table_menu_move"},
+    {"SLOT_BUYIN", "slot_add_title"},
+    {"SLOT_LEAVE", "exit_game_leave"},
+    {"Set_Block", "friend_block"},
+    {"Set_Follower", "friend_follow"},
+    {"Set_UnFollower", "friend_unfollow"},
+    {"Setting_Day_Loss_Limit", "profile_limit_title"},
+    {"Straddle", "straddle"},
+    {"Straddle_Reserv", "straddle"},
+    {"TGM_Addon", "table_add_on"},
+    {"TGM_AddonCheck", "table_add_on"},
+    {"TGM_Rebuy", "clubgame_rebuy"},
+    {"Time_Chip_Use", "use_timechip_popup_title"},
+};
+
+// Of "Cmd_P_Buyin_RES" as of "P_Buyin_RES". Nothing where the program had asked, or the text says it anyway.
+Words TitleOf(std::string_view reply) {
+    for (const std::string_view head : {"Cmd_", "P_"})
+        if (reply.starts_with(head)) reply.remove_prefix(head.size());
+    for (const std::string_view tail : {"_RES", "_INFO"})
+        if (reply.ends_with(tail)) reply.remove_suffix(tail.size());
+    const auto asked = std::ranges::find(kAskedFor, reply, [](const auto& row) { return row.reply; });
+    return asked == std::end(kAskedFor) ? Words() : Say(asked->term);
+}
+
 const ErrorRow* FindRow(int32 code) {
     const auto row = std::find_if(ErrorRows().begin(), ErrorRows().end(),
                                   [=](const ErrorRow& r) { return r.code == code; });
@@ -91,14 +143,14 @@ bool ShowError(packets::_e_lcs_err_t error, std::string_view reply, std::string 
     if (Succeeded(error)) return false;
     SoundManager::Instance()->PlaySound(kErrorSound);
     auto text = TextOf(error, "LS", reply);
-    if (text) Open(std::move(*text), std::move(title), std::move(closed));
+    if (text) Open(std::move(*text), title.empty() ? TitleOf(reply) : Words(title), std::move(closed));
     return text.has_value();
 }
 
 bool ShowError(packets::_e_gcs_err_t error, std::string_view reply) {
     if (Succeeded(error)) return false;
     auto text = TextOf(error, "GS", reply);
-    if (text) Open(std::move(*text));
+    if (text) Open(std::move(*text), TitleOf(reply));
     return text.has_value();
 }
 

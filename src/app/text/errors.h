@@ -15,7 +15,7 @@ namespace app {
 
 using packets::int32;
 
-// The lobby server's. `reply` is the command that got it, for the log.
+// The lobby server's. `reply` is the command that got it: for the log, and for the box's title.
 bool ShowError(packets::_e_lcs_err_t error, std::string_view reply, std::string title = {},
                MessageBox::OnClosed closed = {});
 // A game server's.

@@ -39,14 +39,11 @@ public:
         ++open_[currency];
         if (again_ == 0) Wait();
     }
-    // Answers whether the player has to hear of a refusal: of the first one.
-    bool OnAnswer(const P_Get_Balance_RES& reply) {
-        if (!Succeeded(reply.errCd)) return !std::exchange(refused_, true);
-        refused_ = false;
+    void OnAnswer(const P_Get_Balance_RES& reply) {
+        if (!Succeeded(reply.errCd)) return;
         if (const auto asked = open_.find(reply.currency); asked != open_.end() && --asked->second == 0)
             open_.erase(asked);
         if (open_.empty()) End();
-        return true;
     }
 
 private:
@@ -68,13 +65,11 @@ private:
         CancelCall(std::exchange(again_, 0));
         open_.clear();
         patience_ = kPatience;
-        refused_ = false;
     }
 
     std::map<_e_currency, int> open_;
     engine::CallId again_ = 0;
     double patience_ = kPatience;
-    bool refused_ = false;
     EXPOSE(BalanceQuestions)
 };
 
@@ -115,10 +110,11 @@ void StorePartnerCash(const P_Get_Lumbra_Balance_RES& reply) {
 
 const Rows balance_rows{
     For<P_Get_Balance_RES>()
-        .First([](const P_Get_Balance_RES& reply) { return !BalanceQuestions::Instance()->OnAnswer(reply); })
+        .First([](const P_Get_Balance_RES& reply) { BalanceQuestions::Instance()->OnAnswer(reply); })
+        .SilentErrors()
         .Does(StoreBalances),
     For<P_Balance_Update_Event_INFO>().Does(AskForChangedBalances),
-    For<P_Get_Lumbra_Balance_RES>().Does(StorePartnerCash),
+    For<P_Get_Lumbra_Balance_RES>().SilentErrors().Does(StorePartnerCash),
     For<P_Exchange_Status_INFO>().Stores(&DataManager::exchangeState),
     For<P_Adreward_Status_INFO>().Stores(&DataManager::adrewardState).Does([] {
         UpdateAdrewardBtn();

@@ -17,7 +17,7 @@ void OnUserImages(const P_User_Img_RES& reply) {
     app::SignalManager::Instance()->EmitGetUserImg(reply.datas);
 }
 
-const Rows portrait_rows{For<P_User_Img_RES>().Does(OnUserImages)};
+const Rows portrait_rows{For<P_User_Img_RES>().SilentErrors().Does(OnUserImages)};
 
 }  // namespace
 }  // namespace commands

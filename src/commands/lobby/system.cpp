@@ -79,8 +79,8 @@ const Rows system_rows{
     For<P_System_Message_INFO>().Does(ShowMessage),
     For<P_SYS_Block_INFO>().Does(OnBlocked),
     For<P_SYS_Release_Lock_INFO>().Does([] { session::SendQuietly(P_Get_Balance_REQ{}); }),
-    For<P_App_BackGround_RES>(),
-    For<P_App_Front_RES>(),
+    For<P_App_BackGround_RES>().SilentErrors(),
+    For<P_App_Front_RES>().SilentErrors(),
 };
 
 }  // namespace

@@ -41,7 +41,7 @@ void AddRecommendations(const P_RingGame_Recommend_Config_INFO& push) {
 }
 
 const commands::Rows home_rows{
-    For<P_Get_Lobby_Info_RES>().Does(ShowLobbyInfo),
+    For<P_Get_Lobby_Info_RES>().SilentErrors().Does(ShowLobbyInfo),
     For<P_Lobby_Recommend_Tour_INFO>()
         .Stores(&DataManager::RecommendTourInfo)
         .Does(ShowRecommendedTournament),

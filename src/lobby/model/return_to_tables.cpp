@@ -20,6 +20,18 @@ namespace {
 using Tables = packets::List<packets::P_CONN_LockList>;
 using packets::P_GS_Info_RES;
 
+session::TableDataInfo WayTo(const packets::P_CONN_LockList& held) {
+    const auto wish =
+        held.png_option_no != 0 ? session::Wish::PickAndGo(held.png_option_no) : session::Wish();
+    return {._connectGameType = held.si_no,
+            ._tournamentNumber = held.tourNo,
+            ._tableNumber = held.tableNo,
+            ._clubNumber = held.clubNo,
+            ._gsNo = held.gs_no,
+            .has_seat = true,
+            .wish = wish};
+}
+
 // Asks where the player's tables are, and once more if no answer comes: he has seats there. When that is of
 // no use, he hears of it, and can go back himself.
 class HeldTables : public studio::QNMonoSingleton<HeldTables> {
@@ -87,12 +99,10 @@ private:
         const auto answered = [tables = std::move(tables), request = std::move(request)](bool yes) {
             for (const auto& asked : request.reqDataList) GiveUp(asked.relay_client_key);
             Tables left = tables;
-            std::erase_if(left, [](const packets::P_CONN_LockList& held) {
-                return table::IsPlayerAt({._connectGameType = held.si_no,
-                                          ._tournamentNumber = held.tourNo,
-                                          ._tableNumber = held.tableNo});
-            });
-            if (yes) ReturnToTables(left);
+            std::erase_if(
+                left, [](const packets::P_CONN_LockList& held) { return table::IsPlayerAt(WayTo(held)); });
+            if (yes) return ReturnToTables(left);
+            for (const packets::P_CONN_LockList& held : left) KeepSeat(WayTo(held));
         };
         const auto question =
             commands::Ask(app::Say("pc_table_died_seat"), answered, {}, app::Say("pc_table_back"));
@@ -117,15 +127,9 @@ void ReturnToTables(const packets::List<packets::P_CONN_LockList>& tables) {
         const int32_t slot = table::TableCommonFuction::GetEmptyTableIndex(held.tourNo != 0, true);
         if (slot < 0) break;
         table::TableInfoManager::Instance()->AddReserveTableIndex(slot);
-        const auto wish =
-            held.png_option_no != 0 ? session::Wish::PickAndGo(held.png_option_no) : session::Wish();
-        session::NetworkManager::Instance()->tables.SetTableDataInfo(slot, {._connectGameType = held.si_no,
-                                                                            ._tournamentNumber = held.tourNo,
-                                                                            ._tableNumber = held.tableNo,
-                                                                            ._clubNumber = held.clubNo,
-                                                                            .has_seat = true,
-                                                                            .held = true,
-                                                                            .wish = wish});
+        session::TableDataInfo way = WayTo(held);
+        way.held = true;
+        session::NetworkManager::Instance()->tables.SetTableDataInfo(slot, std::move(way));
         request.reqDataList.push_back({held.gs_no, slot});
     }
     // The PC lobby opens no window until this many tables have connected, so it counts only those asked for.

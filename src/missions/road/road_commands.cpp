@@ -17,9 +17,19 @@ using enum _e_lcs_err_t;
 
 void DropRoad() { BeginnersRoad::Instance()->Take(nullptr); }
 
+bool IsRoadInSight() { return BeginnersRoad::Instance()->IsOn() && MissionBoard::Instance()->IsOpen(); }
+
+// Mostly the lobby asks. Who has the road in sight reads why it goes, and then may try again.
+void OnRefused(const P_Mission_Shark_List_RES& reply) {
+    const bool looks = IsRoadInSight();
+    DropRoad();
+    if (looks)
+        app::ShowError(reply.error_code_, "P_Mission_Shark_List_RES", {}, [](int) { BeginnersRoad::Ask(); });
+}
+
 // Another account of the same person is on the road. Who looks at it hears so once.
 void TellOfOtherRoad() {
-    const bool looks = BeginnersRoad::Instance()->IsOn() && MissionBoard::Instance()->IsOpen();
+    const bool looks = IsRoadInSight();
     DropRoad();
     if (looks)
         commands::Tell(app::Say("sharkroad_error_ci_duplication"), BeginnersRoad::AcknowledgeEnd,
@@ -44,9 +54,10 @@ void CelebrateReward() {
 
 const commands::Rows road_commands{
     For<P_Mission_Shark_List_RES>()
+        .SilentErrors()
         .On(shark_road_already_activated_on_other_01, TellOfOtherRoad)
         .On(shark_road_already_activated_on_other_02, DropRoad)
-        .OnError(DropRoad)
+        .OnError(OnRefused)
         .Does(TakeRoad),
     For<P_Mission_Shark_Reward_RES>().Does(CelebrateReward),
 };

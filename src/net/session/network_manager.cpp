@@ -31,6 +31,7 @@ void AskAgain(RelaySessions& tables, ReservedOpenings& openings) {
     for (const int64 gc_key : tables.ComingKeys()) {
         if (!tables.GetTableDataInfo(gc_key)) continue;  // it was being entered
         TableDataInfo info = *tables.GetTableDataInfo(gc_key);
+        if (info.has_seat) continue;  // the server names it
         const bool reserved = info._gameOption != 0 && info._gsNo == gc_key && !info._isTableMove;
         if (!reserved || std::ranges::count(waiting, info._gsNo) > 0) continue;
         info._ip.clear();  // of the lost session
@@ -41,7 +42,7 @@ void AskAgain(RelaySessions& tables, ReservedOpenings& openings) {
 }  // namespace
 
 NetworkManager::NetworkManager()
-    : tables(*this), openings(*this, tables, dispatcher), under_way(*this, tables, openings) {}
+    : tables(*this, dispatcher), openings(*this, tables, dispatcher), under_way(*this, tables, openings) {}
 
 void NetworkManager::OnCreated() {
     ++NetworkManager::link_number;  // what the last run has asked is never answered
@@ -118,11 +119,9 @@ void NetworkManager::Logout(bool sign_out) {
 
 void NetworkManager::Write(int64 gc_key, const packets::Packet& request) {
     if (!network_) return;
-    if (dynamic_cast<const packets::P_Close_REQ*>(&request)) tables.NoteLeaving(gc_key);
-    if (gc_key == kLobby)
-        network_->ls_send(request);
-    else
-        network_->session_send(gc_key, request);
+    if (gc_key == kLobby) return void(network_->ls_send(request));
+    tables.OnRequest(gc_key, request);
+    network_->session_send(gc_key, request);
 }
 
 void NetworkManager::OnConnected() {

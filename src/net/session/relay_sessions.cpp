@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "net/packets/lobby/system/login.h"
-#include "net/session/network_manager.h"
+#include "net/session/dispatcher.h"
 #include "net/session/send.h"
 #include "net/session/session_host.h"
 #include "net/transport/networker.h"
@@ -22,6 +22,15 @@ static const StageRule& RuleAt(Stage stage) { return kStageRules[size_t(stage)];
 static bool IsSameTable(const TableDataInfo& one, const TableDataInfo& other) {
     return one._tableNumber == other._tableNumber && one._tournamentNumber == 0 &&
            other._tournamentNumber == 0;
+}
+
+RelaySessions::RelaySessions(engine::Component& owner, Dispatcher& dispatcher) : owner_(owner) {
+    dispatcher.Arrived.Add(this, [this](const Arrival& arrival) {
+        if (arrival.gc_key == kLobby) return;
+        Table& table = tables_[arrival.gc_key];
+        const bool is_ring_game = table.way._tournamentNumber == 0;
+        if (is_ring_game && table.seat.OnArrival(arrival)) table.way.has_seat = table.seat.IsPaid();
+    });
 }
 
 void RelaySessions::SetNetwork(transport::Networker* network) {
@@ -47,6 +56,8 @@ void RelaySessions::Follow(int64 gc_key, Event event) {
 
 void RelaySessions::Become(int64 gc_key, Stage stage) {
     Table& table = tables_[gc_key];
+    const bool leaves = stage == Stage::leaving;
+    if (TableWindows && leaves != IsLeaving(gc_key)) TableWindows->ShowLeaving(gc_key, leaves);
     table.stage = stage;
     if (stage == Stage::there) table.before.reset();
     owner_.CancelCalls(TimerOf(gc_key));
@@ -54,6 +65,10 @@ void RelaySessions::Become(int64 gc_key, Stage stage) {
     if (seconds == 0 || (stage == Stage::asked && table.way.held)) return;
     const auto silent = [this, gc_key] { Follow(gc_key, &StageRule::silent); };
     owner_.After(seconds, silent, engine::CallClock::Real, TimerOf(gc_key));
+    if (!leaves) return;
+    // Perhaps he has left, and only the answer got lost.
+    const auto ask_again = [gc_key] { SendTo(gc_key, packets::P_Close_REQ()); };
+    owner_.After(seconds / 2, ask_again, engine::CallClock::Real, TimerOf(gc_key));
 }
 
 // --- What is asked for, and what is open
@@ -67,15 +82,14 @@ void RelaySessions::SetTableDataInfo(int64 gc_key, TableDataInfo info) {
     DropNext(gc_key);
     Table& table = tables_[gc_key];
     const bool is_open = IsConnectedGSKey(gc_key) && table.stage < Stage::closing;
+    if (info._isTableMove && !is_open) return;  // he has left meanwhile
     if (is_open) {
         table.next = std::move(info);
         const auto give_up = [this, gc_key] { OnRefused(gc_key); };
         owner_.After(kLongestMove, give_up, engine::CallClock::Real, MoveTimerOf(gc_key));
         return;
     }
-    table.way = std::move(info);
-    table.has_moved = false;
-    table.before.reset();
+    table = {.way = std::move(info), .ends_due = table.ends_due};
     Become(gc_key, Stage::asked);
 }
 
@@ -212,6 +226,7 @@ void RelaySessions::Locate(int64 gc_key) {
 
 void RelaySessions::SendConnect(int64 gc_key, const packets::P_Gps_info& place) {
     TableDataInfo& way = tables_[gc_key].way;
+    StopLeaving(way);
     const ClientFacts facts = Host().Facts();
     packets::P_Connect_REQ request;
     request.si_no = way._connectGameType;
@@ -229,11 +244,19 @@ void RelaySessions::SendConnect(int64 gc_key, const packets::P_Gps_info& place) 
     Become(gc_key, Stage::entering);
 }
 
+// Who comes back before the table has let him go stays: to ask there once more would cost him his seat.
+void RelaySessions::StopLeaving(const TableDataInfo& way) {
+    const auto left = std::ranges::find_if(tables_, [&](const auto& entry) {
+        const auto& [key, table] = entry;
+        return table.stage == Stage::leaving && table.way._tableNumber == way._tableNumber &&
+               table.way._tournamentNumber == way._tournamentNumber;
+    });
+    if (left != tables_.end()) req_relay_disconnect(left->first);
+}
+
 void RelaySessions::NoteArrival(int64 gc_key) {
     if (At(gc_key) == Stage::entering) Become(gc_key, Stage::there);
 }
-
-void RelaySessions::NotePaid(int64 gc_key) { tables_[gc_key].way.has_seat = true; }
 
 void RelaySessions::NoteNumber(int64 gc_key, int32 table) { tables_[gc_key].way._tableNumber = table; }
 
@@ -245,11 +268,21 @@ void RelaySessions::req_relay_disconnect(int64 gc_key) {
     QNDebug::Log("NetworkManager", "req_relay_disconnect GC Key[{}]", gc_key);
 }
 
-// When the session has ended, the screen may be gone. So the seat is noted here.
-void RelaySessions::NoteLeaving(int64 gc_key) {
+void RelaySessions::OnRequest(int64 gc_key, const packets::Packet& request) {
+    tables_[gc_key].seat.OnRequest(request);
+    if (!dynamic_cast<const packets::P_Close_REQ*>(&request)) return;
+    const TableDataInfo* next = GetTableDataInfo(gc_key);
+    if (next && next->has_seat) return;  // he leaves the one before, and has paid for this one
     DropNext(gc_key);
-    if (At(gc_key) == Stage::there) tables_[gc_key].way.has_seat = TableViews->HasSeat(gc_key);
+    NoteSeat(gc_key);
     Follow(gc_key, &StageRule::leaves);
+}
+
+// A ring game's server tells of the seat by itself. At a tournament's table, only the screen knows whether he
+// is still in, and that may be gone by the session's end.
+void RelaySessions::NoteSeat(int64 gc_key) {
+    TableDataInfo& way = tables_[gc_key].way;
+    if (At(gc_key) == Stage::there && way._tournamentNumber != 0) way.has_seat = TableViews->HasSeat(gc_key);
 }
 
 void RelaySessions::OnRefused(int64 gc_key) {
@@ -268,14 +301,14 @@ void RelaySessions::EndRefused(int64 gc_key) {
     if (At(gc_key) == Stage::entering) Follow(gc_key, &StageRule::refused);
 }
 
-// A phone has closed the screen without waiting for the answer.
-void RelaySessions::NoteStaying(int64 gc_key) {
-    if (At(gc_key) != Stage::leaving) return;
+// A phone has closed the screen without waiting for the answer. Who only watches has nothing to lose, and
+// goes all the same.
+bool RelaySessions::NoteStaying(int64 gc_key) {
+    if (At(gc_key) != Stage::leaving) return At(gc_key) == Stage::there;  // he has asked twice
     const bool is_on_screen = TableWindows ? TableWindows->HasWindow(gc_key) : TableSlots->IsOpen(gc_key);
-    // Who only watches has nothing to lose, and goes all the same.
-    if (!is_on_screen || !WayTo(gc_key).has_seat) return Lose(gc_key, &StageRule::refused);
-    Follow(gc_key, &StageRule::refused);
-    Tell(Table{.stage = Stage::leaving, .way = WayTo(gc_key)}, &StageRule::refused, Loss::not_left);
+    const bool stays = is_on_screen && WayTo(gc_key).has_seat;
+    stays ? Follow(gc_key, &StageRule::refused) : Lose(gc_key, &StageRule::refused);
+    return stays;
 }
 
 void RelaySessions::EnterAgain(int64 gc_key, ReEntry entry) {
@@ -286,7 +319,9 @@ void RelaySessions::EnterAgain(int64 gc_key, ReEntry entry) {
                                 ._clubNumber = entry.club,
                                 ._gsNo = entry.game_server,
                                 .has_seat = true};
+    tables_[gc_key].asks_window = false;  // while that shows the result, it would keep its answer back
     Close(gc_key);
+    if (At(gc_key) == Stage::gone) CloseScreen(gc_key);
 }
 
 // The next table waits for the old session's end, unless its own server isn't known yet.
@@ -299,7 +334,8 @@ void RelaySessions::Close(int64 gc_key) {
         network_->session_disconnect(gc_key);
         network_->session_erase(gc_key);
     }
-    if (table.ends_due == 0) GiveWay(gc_key);  // it had ended before; nothing more will come
+    // If it had ended before, nothing more will come, unless its window has yet to agree.
+    if (table.ends_due == 0 && !table.asks_window) GiveWay(gc_key);
 }
 
 // The key is free, or the next table takes it.
@@ -315,7 +351,7 @@ void RelaySessions::GiveWay(int64 gc_key) {
     }
 
     table.before = std::exchange(table.way, *next);
-    table.has_moved = next->_isTableMove;
+    table.seat = {};
     Become(gc_key, Stage::asked);
     if (next->_isTableMove) return void(RelayConnect(next->_ip, next->_port, gc_key));
     packets::P_GS_Info_REQ request;
@@ -332,13 +368,11 @@ void RelaySessions::CloseScreen(int64 gc_key) {
 
 // The player hasn't left it, or not to the server's knowledge.
 void RelaySessions::Lose(int64 gc_key, Event event) {
+    NoteSeat(gc_key);
     Table& table = tables_[gc_key];
-    if (table.stage == Stage::there) table.way.has_seat = TableViews->HasSeat(gc_key);
     if (table.way.has_seat) TableSlots->KeepWishes(gc_key);
     const Table lost = table;
-    // What he has asked for a seat or chips may have reached the server.
-    const bool asks = NetworkManager::Instance()->under_way.Has(Wish::Seat(gc_key));
-    const bool only_watched = !Coming(gc_key) && !table.has_moved && !asks;
+    const bool only_watched = !Coming(gc_key) && !table.seat.MayBeTaken();
     DropNext(gc_key);
     table.before.reset();
     Close(gc_key);
@@ -351,11 +385,11 @@ void RelaySessions::Tell(const Table& lost, Event event, Loss without_seat) {
     const bool was_refused = event == &StageRule::refused;
     if (lost.stage == Stage::asked && way.held) return;
     if (lost.stage == Stage::leaving) {
-        // Without an answer, nobody knows whether he still sits there.
-        if (way.has_seat) TableViews->OfferWayBack(way, was_refused ? Loss::not_left : Loss::table);
+        if (way.has_seat) TableViews->OfferWayBack(way, was_refused ? Loss::not_left : Loss::unheard);
         return;
     }
-    if (way.has_seat) return TableViews->OfferWayBack(way, Loss::seat_kept);
+    if (way.has_seat)
+        return TableViews->OfferWayBack(way, lost.seat.MayBeGone() ? Loss::table : Loss::seat_kept);
     if (lost.before) return TableViews->OfferWayBack(*lost.before, Loss::table);
     if (was_refused) return;  // he has read why
     if (lost.stage == Stage::asked) return Notices->ShowSlow();
@@ -373,7 +407,7 @@ void RelaySessions::OnDisconnected(int64 gc_key, bool with_link) {
     if (table.stage < Stage::there) Notices->HideWait();  // any other one waits for something else
     QNDebug::Log("OnRelayDisconnected", "GC Key[{}] isSocketClose_[{}]", gc_key, with_link);
     owner_.CancelCalls(TimerOf(gc_key));
-    // It may show the result of the place before, and would keep its answer back.
+    // It may show the result of the place before.
     const bool enters_again = table.next && !table.next->_isTableMove && !with_link;
     table.asks_window = !enters_again && TableWindows && TableWindows->AskWindowToEnd(gc_key, with_link);
     if (!with_link && !table.asks_window) OnEnded(gc_key);
@@ -383,10 +417,8 @@ void RelaySessions::OnDisconnected(int64 gc_key, bool with_link) {
 void RelaySessions::OnLinkDown() {
     for (auto& [gc_key, table] : tables_) {
         DropNext(gc_key);
-        table.before.reset();
-        table.asks_window = false;
-        table.ends_due = 0;
         Become(gc_key, Stage::gone);
+        table = {.way = table.way};
     }
 }
 

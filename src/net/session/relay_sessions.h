@@ -9,6 +9,7 @@
 #include "engine/core/component.h"
 #include "engine/core/event.h"
 #include "net/packets/game/connection.h"
+#include "net/session/own_seat.h"
 #include "net/session/under_way.h"
 
 namespace transport {
@@ -17,6 +18,7 @@ class Networker;
 
 namespace session {
 
+class Dispatcher;
 enum class Loss : packets::uint8;
 
 // Where a table stands. It counts as reached, changed or left only once the server has said so.
@@ -47,10 +49,10 @@ inline constexpr std::array kStageRules = [] {
         StageRule{gone,         0,  gone,      gone,      gone,         gone,      gone},
         StageRule{asked,       20,  lost,      lost,      asked,        gone,      gone},
         StageRule{connecting,  20,  lost,      lost,      lost,         closing,   closing},
-        StageRule{locating,     0,  locating,  closing,   lost,         closing,   closing},
+        StageRule{locating,     0,  locating,  lost,      lost,         closing,   closing},
         StageRule{entering,    20,  lost,      lost,      lost,         leaving,   closing},
         StageRule{there,        0,  there,     there,     lost,         leaving,   closing},
-        StageRule{leaving,     10,  lost,      there,     lost,         leaving,   closing},
+        StageRule{leaving,     20,  lost,      there,     lost,         leaving,   closing},
         StageRule{closing,      0,  closing,   closing,   gone,         closing,   closing},
         StageRule{result,       0,  result,    result,    result,       gone,      gone},
     };
@@ -71,7 +73,7 @@ struct TableDataInfo {
     int32 _port = 0;
     packets::_e_poker_chip_free_channel_type _poker_chip_free_channel_type{};
     bool _isTableMove = false;  // from a table that has the same key
-    bool has_seat = false;      // the player comes back to his own, until the table itself knows
+    bool has_seat = false;      // the player's own, with his chips
     bool held = false;          // the lobby's HeldTables asks for it, and has its own patience
     Wish wish;                  // that led to this table, unless it was the table itself
 };
@@ -90,11 +92,11 @@ struct ReEntry {
 // the reply calls RelayConnect, and the rest follows. The TableDataInfo means that this table is being asked
 // for, and nothing else: it goes with the request that enters the table, and with the link. For a key whose
 // table is open, it means the one that will take its place.
-class RelaySessions {
+class RelaySessions : public engine::Tracked {
 public:
     static constexpr double kLongestMove = 30;  // seconds until a change of table is given up
 
-    explicit RelaySessions(engine::Component& owner) : owner_(owner) {}
+    RelaySessions(engine::Component& owner, Dispatcher& dispatcher);
     void SetNetwork(transport::Networker* network);
 
     void SetTableDataInfo(int64 gc_key, TableDataInfo info);
@@ -113,7 +115,8 @@ public:
     bool RelayConnect(const std::string& ip, int port, int64 gc_key);
     // The table is over for the player, and nothing of it is offered to him. The next one may be waiting.
     void req_relay_disconnect(int64 gc_key);
-    // The new place takes this key, whatever the table shows; at once if its session has ended.
+    // The new place takes this key, whatever the table shows; at once if its session has ended. Leaving that
+    // table afterwards doesn't give it up.
     void EnterAgain(int64 gc_key, ReEntry entry);
     // A window of the PC program agrees that its session ends.
     void ProcessRelayDisconnected(int64 gc_key, bool with_link);
@@ -121,10 +124,9 @@ public:
     // --- What the servers and the player say. Whoever reads a refusal passes it on; its text has been shown.
     void OnRefused(int64 gc_key);   // by the lobby server: the table won't come, or won't be changed
     void EndRefused(int64 gc_key);  // by the game server: he may not enter
-    void NoteLeaving(int64 gc_key);
-    void NoteStaying(int64 gc_key);  // he may not leave
-    void NoteArrival(int64 gc_key);  // of its table, which knows from now on whether the player has a seat
-    void NotePaid(int64 gc_key);     // for his seat. Until then the server frees it when the session breaks
+    // He may not leave. Answers whether he is still at his table, which is the place to tell him.
+    bool NoteStaying(int64 gc_key);
+    void NoteArrival(int64 gc_key);              // he is there
     void NoteNumber(int64 gc_key, int32 table);  // a tournament moves its players without a new way
     engine::Event<int64> Refused;                // the table that was to have this key
 
@@ -133,10 +135,12 @@ public:
     bool HasEnded(int64 gc_key) const { return At(gc_key) == Stage::result; }
     void NoteEnded(int64 gc_key) { Become(gc_key, Stage::result); }
 
+    bool IsLeaving(int64 gc_key) const { return At(gc_key) == Stage::leaving; }
     bool IsConnectedGSKey(int64 gc_key) const { return At(gc_key) >= Stage::connecting; }
     std::vector<int64> GetConnectedGSKeyList() const;
 
-    // --- What the transport tells
+    // --- What is sent to a game server, and what the transport tells
+    void OnRequest(int64 gc_key, const packets::Packet& request);
     bool OnConnected(int64 gc_key);
     void OnDisconnected(int64 gc_key, bool with_link);
     void OnLinkDown();  // after the sessions' ends
@@ -147,8 +151,8 @@ private:
         TableDataInfo way;
         std::optional<TableDataInfo> next;    // takes its place once the session has ended
         std::optional<TableDataInfo> before;  // whose place it takes: on the screen until it is there
-        bool has_moved = false;               // he has changed to it, to play on there
-        bool asks_window = false;             // which hasn't answered yet
+        OwnSeat seat;
+        bool asks_window = false;  // which hasn't answered yet
         // Every session that was opened ends exactly once, and the news comes later: by then another one may
         // have its key.
         int ends_due = 0;
@@ -156,15 +160,17 @@ private:
     using Event = Stage StageRule::*;
 
     Stage At(int64 gc_key) const;
-    void Follow(int64 gc_key, Event event);
+    void Follow(int64 gc_key, Event event);  // to where kStageRules leads
     void Become(int64 gc_key, Stage stage);
     void Locate(int64 gc_key);
     void SendConnect(int64 gc_key, const packets::P_Gps_info& place);
-    void Close(int64 gc_key);
-    void GiveWay(int64 gc_key);
-    void DropNext(int64 gc_key);
+    void StopLeaving(const TableDataInfo& way);
+    void Close(int64 gc_key);  // from the client's side
     void OnEnded(int64 gc_key);
-    void Lose(int64 gc_key, Event event);
+    void GiveWay(int64 gc_key);  // after either of them
+    void DropNext(int64 gc_key);
+    void NoteSeat(int64 gc_key);
+    void Lose(int64 gc_key, Event event);  // the way out
     static void Tell(const Table& lost, Event event, Loss without_seat);
     static void CloseScreen(int64 gc_key);
 

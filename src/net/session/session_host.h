@@ -147,6 +147,7 @@ enum class Loss : packets::uint8 {
     table,      // he was on his way there, or may still have a seat
     seat_kept,  // his seat and his chips are kept
     not_left,   // the same, and he wanted to leave: the server hasn't let him go
+    unheard,    // or hasn't answered, and he may still have his seat
 };
 
 // The screens of the open tables.
@@ -199,6 +200,8 @@ public:
     virtual void CloseWindow(int64 gc_key) = 0;
     virtual bool HasWindow(int64 gc_key) = 0;  // it has come up
     virtual void OnReEntry(int64 gc_key) = 0;
+    // He has asked to leave, and the server hasn't answered. Until then the window takes none of his presses.
+    virtual void ShowLeaving(int64 gc_key, bool leaves) = 0;
 
 protected:
     ~WindowHost() = default;

@@ -28,6 +28,7 @@ struct Wish {
         machine,
         order,
         time_chip,
+        chips,
     };
     Kind kind = nothing;
     int64 what = 0, how = 0;
@@ -42,7 +43,8 @@ struct Wish {
     static Wish OtherTable(int64 gc_key) { return {other_table, gc_key}; }  // in place of this one
     static Wish Machine(int32 number) { return {machine, number}; }
     static Wish Order(int64 product) { return {order, product}; }
-    static Wish TimeChip(int64 gc_key) { return {time_chip, gc_key}; }  // for the turn at this table
+    static Wish TimeChip(int64 gc_key) { return {time_chip, gc_key}; }  // or other time to decide there
+    static Wish Chips(int64 gc_key) { return {chips, gc_key}; }         // paid for, for the seat there
 };
 
 // What is under way is under way once: from the press until it is there, refused, given up or lost.

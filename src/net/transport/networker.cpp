@@ -43,20 +43,32 @@ _e_error Networker::session_create(int64_t gc_key_, const std::string& ip_, int 
 }
 
 _e_error Networker::session_connect(int64_t gc_key_) {
-    s_pk_low_connect_to_ls request;
     {
         std::lock_guard lock(_gc_lock);
         tunnel* session = find_gc(gc_key_);
         if (!session) return _e_error::relay_no_gc;
         if (session->_state != _e_state::none) return _e_error::relay_already_connected;
         session->_state = _e_state::connecting;
+    }
+    return AskFor(gc_key_);
+}
+
+_e_error Networker::AskFor(int64_t gc_key) {
+    s_pk_low_connect_to_ls request;
+    {
+        std::lock_guard lock(_gc_lock);
+        tunnel* session = find_gc(gc_key);
+        if (!session) return _e_error::relay_no_gc;  // the link has gone
+        const auto before = _given_up.find(gc_key);
+        if (before != _given_up.end() && before->second > 0) return _e_error::no_error;  // Update asks later
+        session->_is_asked_for = true;
         session->_recv_time = option::_opening_time;
-        request._key = gc_key_;
+        request._key = gc_key;
         request._server_address = session->_server_address;
     }
     const _e_error result = _ls.send(request);
     if (result != _e_error::no_error) {
-        session_disconnect(gc_key_);
+        session_disconnect(gc_key);
         std::lock_guard lock(_gc_lock);
         _given_up.clear();  // without a link, no answers will come
     }
@@ -84,7 +96,7 @@ void Networker::session_disconnect(int64_t gc_key_) {
         _ls.PushEvent({._event_type = _e_pk_event::session_disconnect, ._gc_key = gc_key_});
         if (old._state == _e_state::connecting) {
             // The server hasn't named the session yet. It is closed as soon as that happens.
-            _given_up.push_back({gc_key_, old._recv_time});
+            if (old._is_asked_for) _given_up[gc_key_] = old._recv_time;
             return;
         }
         close._key = old._remote_key;
@@ -100,13 +112,14 @@ bool Networker::session_erase(int64_t gc_key_) {
 void Networker::Update(float delta_time_) {
     _ls.UpdatePingCheck(delta_time_);
 
-    std::vector<int64_t> to_ping, silent;
+    std::vector<int64_t> to_ping, silent, waiting;
     {
         std::lock_guard lock(_gc_lock);
-        for (GivenUp& opening : _given_up) opening.seconds -= delta_time_;
-        std::erase_if(_given_up, [](const GivenUp& opening) { return opening.seconds <= 0; });
+        for (auto& [gc_key, seconds] : _given_up) seconds -= delta_time_;
         for (tunnel& session : _gc_lists) {
             session._recv_time -= delta_time_;
+            if (session._state == _e_state::connecting && !session._is_asked_for)
+                waiting.push_back(session._gc_key);
             if (session._state != _e_state::connected) continue;
             session._send_time -= delta_time_;
             if (session._send_time <= 0) {
@@ -118,6 +131,7 @@ void Networker::Update(float delta_time_) {
     }
     for (const int64_t remote_key : to_ping) _ls.send_relay(remote_key, s_pk_low_ping());
     for (const int64_t gc_key : silent) session_disconnect(gc_key);
+    for (const int64_t gc_key : waiting) AskFor(gc_key);
 }
 
 void Networker::OnLSDisconnected() {
@@ -144,7 +158,7 @@ void Networker::OnRelayEvent(const PacketObject& event) {
     } else if (head.low == reply.offset && reply.read(event)) {
         OnConnectRes(reply._key, reply._remote_key);
     } else if (head.low == close.offset && close.read(event)) {
-        if (!AnswersGivenUp(close._key)) session_disconnect(close._key);
+        OnClose(close._key);
     }
 }
 
@@ -160,14 +174,11 @@ void Networker::OnRelayRecv(const PacketHead& head, const PacketObject& data) {
 }
 
 void Networker::OnConnectRes(int64_t gc_key, int64_t remote_key) {
+    if (on_session_connected(gc_key, remote_key)) return void(_app.OnRelayConnected(gc_key));
     s_pk_low_close refusal;
-    if (AnswersGivenUp(gc_key)) {
-        refusal._key = remote_key;
-    } else if (on_session_connected(gc_key, remote_key)) {
-        _app.OnRelayConnected(gc_key);
-        return;
-    } else {
-        refusal._key = gc_key;
+    {
+        std::lock_guard lock(_gc_lock);
+        refusal._key = _given_up.erase(gc_key) ? remote_key : gc_key;
     }
     _ls.send(refusal);
 }
@@ -175,19 +186,21 @@ void Networker::OnConnectRes(int64_t gc_key, int64_t remote_key) {
 bool Networker::on_session_connected(int64_t gc_key, int64_t remote_key) {
     std::lock_guard lock(_gc_lock);
     tunnel* session = find_gc(gc_key);
-    if (!session || session->_state != _e_state::connecting) return false;
+    if (!session || session->_state != _e_state::connecting || !session->_is_asked_for) return false;
     session->_state = _e_state::connected;
     session->_remote_key = remote_key;
     session->_recv_time = option::_ping_recv_time;
     return true;
 }
 
-bool Networker::AnswersGivenUp(int64_t gc_key) {
-    std::lock_guard lock(_gc_lock);
-    const auto found = std::ranges::find(_given_up, gc_key, &GivenUp::gc_key);
-    if (found == _given_up.end()) return false;
-    _given_up.erase(found);
-    return true;
+// The server ends a session, or refuses to open one.
+void Networker::OnClose(int64_t gc_key) {
+    {
+        std::lock_guard lock(_gc_lock);
+        const tunnel* session = find_gc(gc_key);
+        if (!session || !session->_is_asked_for) return void(_given_up.erase(gc_key));
+    }
+    session_disconnect(gc_key);
 }
 
 }  // namespace transport

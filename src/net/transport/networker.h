@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -43,9 +44,10 @@ private:
     void OnLSDisconnected() override;
 
     void OnRelayRecv(const PacketHead& head, const PacketObject& data);
+    _e_error AskFor(int64_t gc_key);
     void OnConnectRes(int64_t gc_key, int64_t remote_key);
     bool on_session_connected(int64_t gc_key, int64_t remote_key);
-    bool AnswersGivenUp(int64_t gc_key);
+    void OnClose(int64_t gc_key);
     tunnel* find_gc(int64_t gc_key);  // under the lock; nothing if there is no such session
 
     callback_app& _app;
@@ -53,13 +55,10 @@ private:
     // Never held while sending: a failed send ends the link, and that empties the list.
     std::mutex _gc_lock;
     std::vector<tunnel> _gc_lists;
-    // Sessions that were closed before the server had answered their opening. Keys are used again, so the
-    // next answer for such a key isn't meant for the session that has it now, unless the first got lost.
-    struct GivenUp {
-        int64_t gc_key;
-        float seconds;  // until then it may be answered
-    };
-    std::vector<GivenUp> _given_up;
+    // Openings that were given up before the server had answered, and for how many seconds the next session
+    // with that key waits for the answer. That names nothing but the key, and the server may not take a
+    // second opening beside the first.
+    std::map<int64_t, float> _given_up;
 
     ls_handler _ls;  // last: its thread uses the rest until it is gone
 };

@@ -26,7 +26,9 @@ void Store(std::shared_ptr<const Reply> reply) {
 const commands::Rows list_rows{
     commands::For<P_Get_Shop_List_RES>().AtOnce(Store<P_Get_Shop_List_RES>),
     commands::For<P_Get_Shop_Special_List_RES>().AtOnce(Store<P_Get_Shop_Special_List_RES>),
-    commands::For<P_Get_Shop_Special_UserInfo_List_RES>().AtOnce(Store<P_Get_Shop_Special_UserInfo_List_RES>),
+    commands::For<P_Get_Shop_Special_UserInfo_List_RES>()
+        .AtOnce(Store<P_Get_Shop_Special_UserInfo_List_RES>)
+        .SilentErrors(),  // the program asks by itself which offers are left
     commands::For<P_Get_Poker_Chip_Shop_List_RES>(), commands::For<P_Get_Time_Chip_Shop_List_RES>()};
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "engine/content/terms.h"
 #include "net/packets/game/features.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/session/network_manager.h"
 #include "platform_sdk/services/tracking_manager.h"
 #include "table/commands/table_rows.h"
 #include "table/input/resume_shield.h"
@@ -28,7 +29,6 @@ using Code = _e_gcs_err_t;
 using Sequencer = NHPLOFXController;
 
 constexpr int kShowCardSound = 4;
-constexpr double kToastTime = 2;
 constexpr float kPopupsReturnAfter = 1;  // seconds from the player's action, for the table's own popups
 
 // --- Before the deal
@@ -84,11 +84,11 @@ void SetToggles(const Stage& stage, const P_Change_User_Option_Data_INFO& info) 
 void SetToggle(const Stage& stage, const P_Change_User_Option_RES& reply) {
     Choose(stage, reply._changeTy, reply._flag);
     if (reply._changeTy != P_Change_User_Option_REQ::ChangeType_t::SitoutNextHand) return;
-    const std::string text = engine::Terms::Text("sitout_next_hand");
-    if (!reply._flag) return ui::TakeToastBack.Raise(text);
+    if (!reply._flag) return ui::TakeToastBack.Raise(engine::Terms::Text("sitout_next_hand"));
     const SeatPtr seat = stage.table->GetMySeatInfo();
-    if (seat && seat->mIsInPlay && !seat->IsSitout())
-        ui::PopupManager::Instance()->ShowToastPopup(text, kToastTime, app::Toast::Icon::Check);
+    if (!seat || !seat->mIsInPlay || seat->IsSitout()) return;
+    RemovePlayerPref_ReserveMoveTable(stage.gcKey);  // the last choice counts
+    TellAfterHand("sitout_next_hand");
 }
 
 // The button shows what was pressed, and not what holds.
@@ -246,7 +246,11 @@ const Rows hand_rows{
     }),
     For<P_Show_Rabbit_Card_INFO>().Does(AtTable(OfferRabbitCards)),
     For<P_RIT_Result_INFO>().Does(AtTable(PlayRuns)),
-    For<P_RIT_Buy_Add_Time_RES>().Does(AddDecisionTime),
+    For<P_RIT_Buy_Add_Time_RES>()
+        .First([](const P_RIT_Buy_Add_Time_RES&, int64 gcKey) {
+            session::NetworkManager::Instance()->under_way.End(session::Wish::TimeChip(gcKey));
+        })
+        .Does(AddDecisionTime),
     For<P_Exit_Penalty_INFO>().Does(AtTable(OnOpponentLeft)),
 };
 

@@ -53,10 +53,12 @@ void EndDemand(const Stage& stage) {
 }
 
 // While steps wait, the screen is behind the server, and a waiting result would add its win to this stack a
-// second time. So the stack then waits its turn too.
+// second time. So the stack then waits its turn too, unless he has just sat down: no result is his.
 void TakeNewStack(const Stage& stage, int32 seat, const P_Buyin_RES& reply) {
     const auto sequencer = stage.view->_fxController;
-    if (sequencer->IsResting()) return stage.SetStack(seat, reply._long_userChip);
+    const SeatPtr mine = stage.Seat(seat);
+    const bool is_new = mine && mine->mUserInfo && !mine->mIsInPlay && mine->mUserInfo->_chips == 0;
+    if (is_new || sequencer->IsResting()) return stage.SetStack(seat, reply._long_userChip);
     if (reply._long_usedCurrency == 0) return;
     const auto stack = std::make_shared<P_Buyin_INFO>();
     stack->seat = int8(seat);
@@ -69,12 +71,6 @@ void GiveSeatBack(const Stage& stage, const SeatInfo& seat) {
     stage.view->RemoveSeat(seat.mDisplaySeatIndex);
     stage.chips->ArrangeBettingChips(stage.table);
     stage.input->Show(false);
-}
-
-// From now on his seat outlives the session. The table itself shows his chips later.
-void NotePaid(const P_Buyin_RES& reply, int64 gcKey) {
-    if (Succeeded(reply._enum_errCd) && reply._long_userChip > 0)
-        session::NetworkManager::Instance()->tables.NotePaid(gcKey);
 }
 
 void OnBoughtIn(const Stage& stage, const P_Buyin_RES& reply) {
@@ -121,6 +117,7 @@ void RegisterAtTable(const TableInfo& table) {
         request.gps = {_e_gps::gps, place->latitude, place->longititude};
     }
     session::SendTo(table.mGCKey, request);
+    AwaitSeat(table.mGCKey, true);
 }
 
 void Rebuy(const TableInfo& table) {
@@ -212,9 +209,7 @@ void RedrawTimeChips(const P_Time_Chip_Use_RES& reply, int64 gcKey) {
 const Rows money_rows{
     For<P_Buyin_CMD>().Does(AtTable(OnBuyInWanted)),
     For<P_Buyin_RES>()
-        .InLobby(NotePaid)
-        .First([](const P_Buyin_RES& reply, int64 gcKey) {
-            NotePaid(reply, gcKey);
+        .First([](const P_Buyin_RES&, int64 gcKey) {
             AwaitSeat(gcKey, false);
             EndWaitForChips(gcKey);
         })

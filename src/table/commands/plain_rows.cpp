@@ -3,7 +3,11 @@
 #include "net/packets/game/features.h"
 #include "net/packets/game/insurance.h"
 #include "net/packets/game/pick_and_go.h"
+#include "net/packets/game/rebuy_and_addon.h"
+#include "net/packets/game/seating.h"
+#include "net/session/session_host.h"
 #include "table/commands/table_rows.h"
+#include "table/screen/chip_demand.h"
 
 namespace table {
 namespace {
@@ -46,19 +50,28 @@ const Rows queued{
     Queued(&Sequencer::Push_P_GENERAL_Rank_Change_NOTI),
 };
 
-// These only tell the player of an error.
+// A server may refuse a request without answering it. In the PC lobby, the text would lie behind the table.
+bool EndRefused(std::shared_ptr<const P_GCS_Error_INFO> error, int64 gcKey) {
+    auto* const windows = commands::PcWindows::OfLobby();
+    if (windows && session::TableWindows->HasWindow(gcKey))
+        return windows->PassOn(commands::Command(error, gcKey)), true;
+    constexpr uint32 kPurchases[] = {P_Buyin_REQ::kPid, P_Registration_REQ::kPid, P_TGM_Rebuy_REQ::kPid,
+                                     P_TGM_Addon_REQ::kPid};
+    if (Succeeded(error->errCd) || !std::ranges::count(kPurchases, error->pid)) return false;
+    TableCommonFuction::AwaitSeat(gcKey, false);
+    EndWaitForChips(gcKey);
+    AskForChipsAgain(gcKey);
+    return false;
+}
+
+// These only tell the player of an error, unless he has asked for nothing.
 const Rows answers{
-    For<P_GCS_Error_INFO>().NotForWindow(),
-    For<P_App_GS_BackGround_RES>(),
-    For<P_App_Req_Table_Data_Info_RES>(),
-    For<P_Blind_RES>(),
-    For<P_Straddle_RES>(),
+    For<P_GCS_Error_INFO>().NotForWindow().First(EndRefused),
+    For<P_App_GS_BackGround_RES>().SilentErrors(),
+    For<P_App_Req_Table_Data_Info_RES>().SilentErrors(),
+    For<P_Blind_RES>().SilentErrors(),
     For<P_Straddle_Reserv_RES>(),
-    For<P_RIT_PROPOSE_RES>(),
-    For<P_RIT_CONFIRM_RES>(),
-    For<P_Bad_Beat_Care_RES>(),
-    For<P_AII_Propose_RES>(),
-    For<P_Stage_End_Complete_RES>(),
+    For<P_Stage_End_Complete_RES>().SilentErrors(),
     For<P_Chat_RES>(),
     For<P_Chip_Down_Setting_RES>(),
 };

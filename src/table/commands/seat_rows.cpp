@@ -47,6 +47,7 @@ void ChangeState(const Stage& stage, SeatInfo& seat, const P_Seat_RES& reply) {
         seat.AddState(change);
         if (!Has(change, SD_SITOUT)) return;
         SetSitout(stage, true);
+        RemovePlayerPref_ReserveMoveTable(stage.gcKey);  // the last choice counts
         if (IsRingGame(stage.gcKey)) session::SendTo(stage.gcKey, P_Straddle_Reserv_REQ());  // cancels it
         return;
     }
@@ -121,9 +122,12 @@ commands::RowOf<P> ForSeatRequest() {
             [](const P&, int64 gcKey) { ShowNotice(gcKey, "clubgame_ingame_ip", 3); });
 }
 
-// After a success the demand for the buy-in follows.
+// After a success the demand for the buy-in follows. Who isn't let go to another table may ask again.
 void StopWaitingForSeat(const P_Seat_RES& reply, int64 gcKey) {
-    if (!Succeeded(reply._enum_errCd) && reply._enum_errCd != Code::already_sitdown) AwaitSeat(gcKey, false);
+    if (Succeeded(reply._enum_errCd)) return;
+    if (reply._enum_errCd != Code::already_sitdown) AwaitSeat(gcKey, false);
+    const SeatPtr seat = reply._enum_errCd == Code::not_sitdown ? nullptr : GetMyPlayerSeatInfo(gcKey);
+    if (seat && std::exchange(seat->mIsStandingUp, false)) RemovePlayerPref_ReserveMoveTable(gcKey);
 }
 
 // --- Any seat's change
@@ -169,6 +173,19 @@ void OfferRegistration(const Stage& stage, const P_Registration_CMD& info) {
     stage.table->mTourFeeValue = info.fee;
     stage.table->mTourIsDoubleBuyin = info.d_buyin_yn;
     stage.table->mTourStartChipValue = info.start_chip;
+}
+
+// After a success his seat follows.
+void StopWaitingForEntry(const P_Registration_RES& reply, int64 gcKey) {
+    if (!Succeeded(reply.errCd)) AwaitSeat(gcKey, false);
+}
+
+// At a ring table, the buy-in follows.
+void EndRegistration(const Stage& stage, const P_Seat_INFO& info) {
+    const bool mine = info._userData.userNo == app::AccountManager::Instance()->userNumber;
+    if (!mine || !info._byte_isAddAction || !stage.table->IsTounament()) return;
+    AwaitSeat(stage.gcKey, false);
+    stage.view->ShowSNGRegisterButton(false);
 }
 
 void AddRegistration(const P_Registration_RES& reply) {
@@ -217,10 +234,12 @@ const Rows seat_rows{
     Queued(&NHPLOFXController::Push_P_Seat_INFO)
         .InLobby(NoteSeatInLobby)
         .Does(AtTable(RefreshSurroundings<P_Seat_INFO>))
-        .Does(AtTable(CountWaitingPlayers)),
+        .Does(AtTable(CountWaitingPlayers))
+        .Does(AtTable(EndRegistration)),
 
     For<P_Registration_CMD>().Does(AtTable(OfferRegistration)),
     ForSeatRequest<P_Registration_RES>()
+        .First(StopWaitingForEntry)
         .InLobby(NoteRegistrationInLobby)
         .On(Code::no_error_value_1)
         .On(Code::buyin_duplicate_cid, [] { commands::TellTerm("krv_ci_block_sng"); })

@@ -10,6 +10,7 @@
 #include "table/model/pc_tables.h"
 #include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
+#include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/tournament_manager.h"
 
 namespace table {
@@ -50,8 +51,10 @@ void OnRefused(int64 gcKey) {
     Sessions().EndRefused(gcKey);
 }
 
-// The other tables of a rejoin don't wait for this one.
-void OnConnectRefused(const P_Connect_RES&, int64 gcKey) {
+// A pick & go has one table, and ends with it. The other tables of a rejoin don't wait for this one.
+void OnConnectRefused(const P_Connect_RES& reply, int64 gcKey) {
+    if (reply._errCd == _e_gcs_err_t::not_exist_table)
+        tournament::SpinAndGoManager::Instance()->RemoveRegistList(Sessions().WayTo(gcKey)._tournamentNumber);
     OnRefused(gcKey);
     if (!PcLobby || PcLobby->mTotalLockListCount < 1) return;
     --PcLobby->mTotalLockListCount;
@@ -150,7 +153,19 @@ void Close(const P_Close_RES&, int64 gcKey) {
     EndSession(gcKey);
 }
 
-void OnCloseRefused(const P_Close_RES&, int64 gcKey) { Sessions().NoteStaying(gcKey); }
+// He reads it at his table, if that is still open. In the PC lobby, it would lie behind.
+bool StayAtTable(std::shared_ptr<const P_Close_RES> reply, int64 gcKey) {
+    UpdateTournamentInfoPopup(true);
+    if (Window || Succeeded(reply->_errCd) || !Sessions().NoteStaying(gcKey)) return false;
+    auto* const windows = commands::PcWindows::OfLobby();
+    if (windows) windows->PassOn(commands::Command(reply, gcKey));
+    return windows;
+}
+
+void TellOfStay(const P_Close_RES&, int64 gcKey) {
+    if (GetTableInfo(gcKey))
+        app::Toast::Wanted().Raise({engine::Terms::Text("table_seat_kept"), 3, app::Toast::Icon::Info});
+}
 
 // The reply has come twice, or so late that the key belongs to another table. Moving would end that table's
 // session.
@@ -209,14 +224,14 @@ const Rows stay_rows{
         .Does(CompleteEntry)
         .Does(NoteEntered),
     For<P_Play_Option_INFO>().Does(SetHistoryLimit),
-    For<P_App_GS_Front_RES>().Does(SkipBacklog),
+    For<P_App_GS_Front_RES>().SilentErrors().Does(SkipBacklog),
 
     For<P_Table_Leave_Complete_INFO>().Does(DropQueuedSteps),
     For<P_Close_RES>()
         .NotForWindow()
         .AtOnce(NoteLeft)
-        .First([] { UpdateTournamentInfoPopup(true); })
-        .OnError(OnCloseRefused)
+        .First(StayAtTable)
+        .OnError(TellOfStay)
         .Does(Close),
     For<P_RingGame_Table_Move_GS_Info_RES>()
         .First([](std::shared_ptr<const P_RingGame_Table_Move_GS_Info_RES> reply) {

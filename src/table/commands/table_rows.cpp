@@ -25,7 +25,7 @@ void ShowNotice(int64 gcKey, const char* term, float seconds) {
         popups->ShowTableNoticePopup(gcKey, engine::Terms::Text(term), seconds, E_NOTICE_TYPE::Notice_Normal);
 }
 
-void TellRefusedPurchase(const TableInfo& table, packets::_e_gcs_err_t code) {
+void TellRefusedPurchase(const TableInfo& table, packets::_e_gcs_err_t code, std::string_view command) {
     using enum packets::_e_gcs_err_t;
     const bool chips = TableCommonFuction::IsTableCurrencyPokerChip(table);
     switch (code) {
@@ -36,7 +36,7 @@ void TellRefusedPurchase(const TableInfo& table, packets::_e_gcs_err_t code) {
         case cant_addon_by_insufficient_gold:
             return commands::TellTerm(chips ? "-7039" : "-7038");
         default:
-            app::ShowError(code, "TellRefusedPurchase");
+            app::ShowError(code, command);
     }
 }
 

@@ -55,10 +55,10 @@ auto AtTable(void (*work)(const Stage&, const P&)) {
 // A line over the table, for so many seconds.
 void ShowNotice(int64 gcKey, const char* term, float seconds);
 // Why the player has got no chips. The codes name gold also where poker chips are missing.
-void TellRefusedPurchase(const TableInfo& table, packets::_e_gcs_err_t code);
+void TellRefusedPurchase(const TableInfo& table, packets::_e_gcs_err_t code, std::string_view command);
 template <class Reply>
 void TellRefusal(const Stage& stage, const Reply& reply) {
-    TellRefusedPurchase(*stage.table, commands::CodeOf(reply));
+    TellRefusedPurchase(*stage.table, commands::CodeOf(reply), CommandName<Reply>());
 }
 // The menu and the add-chips button follow the player's seat and stack.
 void RefreshMenus(const Stage& stage);

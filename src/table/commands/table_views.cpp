@@ -61,26 +61,17 @@ public:
     }
 
     bool HasSeat(int64 gcKey) override {
-        const session::TableDataInfo& way = session::NetworkManager::Instance()->tables.WayTo(gcKey);
-        if (PcLobby) return PcLobby->HasSeat(gcKey) && (way.has_seat || PcLobby->GetTournamentID(gcKey) != 0);
+        if (PcLobby) return PcLobby->HasSeat(gcKey);
         const TablePtr table = GetTableInfo(gcKey);
         if (!table) return false;
         const auto sequencer = GetFXController(gcKey);
         if (sequencer && sequencer->IsExistReservedFXState(FXController::FXState::TableDataInfo))
-            return way.has_seat;
-        const SeatPtr seat = table->GetMySeatInfo();
-        if (!seat || table->mTourIsMyPlayEnd || table->mTourIsEnd) return false;
-        stands_up_from_ = seat->mIsStandingUp ? int32(table->mNumber) : 0;
-        // While steps wait, the table doesn't show yet what he has paid for.
-        if (way.has_seat && sequencer && !sequencer->IsResting()) return true;
-        return table->IsTounament() || seat->mIsInPlay || seat->mChipsToCome > 0 ||
-               (seat->mUserInfo && seat->mUserInfo->_chips > 0);
+            return session::NetworkManager::Instance()->tables.WayTo(gcKey).has_seat;
+        return table->GetMySeatInfo() && !table->mTourIsMyPlayEnd && !table->mTourIsEnd;
     }
 
     void OfferWayBack(const session::TableDataInfo& way, session::Loss loss) override {
-        const int32 left = std::exchange(stands_up_from_, 0);
-        const bool may_be_gone = left != 0 && left == way._tableNumber && loss == session::Loss::seat_kept;
-        table::OfferWayBack(way, may_be_gone ? session::Loss::table : loss);
+        table::OfferWayBack(way, loss);
     }
 
     void OnTableMove(int64 gcKey) override {
@@ -108,9 +99,6 @@ public:
         // The lobby process has no record that says whether the player sits.
         if (Window && IsStreaming()) Window->Send_P_Streaming_State_INFO_PC(int32(state), false);
     }
-
-private:
-    int32 stands_up_from_ = 0;  // this table's server may have heard it before its session ended
 };
 
 TableViews views;

@@ -47,6 +47,10 @@ void SetTourData(const Stage& stage, const P_TGM_Tour_Data_Info& info) {
     Window->RefreshWindowTitle();
 }
 
+void NoteName(const P_TGM_Tour_Data_Info& info, int64 gcKey) {
+    TournamentManager::Instance()->NameTournament(gcKey, info.tour_name);
+}
+
 void CountSitOuts(const Stage& stage, const P_TGM_Mtt_Sit_Out_Block_CNT_INFO& info) {
     stage.table->mTourSitoutBlockCnt = info.cur_cnt;
     stage.table->mTourSitoutBlockMax = info.max_cnt;
@@ -140,16 +144,31 @@ void TellThatRebuyIsCancelled() {
                                                  app::Toast::Icon::Fail);
 }
 
+// The chips come after the hand, with a push of their own.
+void AwaitEndOfHand(const TableInfo& table) {
+    const SeatPtr seat = table.GetMySeatInfo();
+    if (!seat || !table.mTourRebuyCmd) return;
+    seat->mChipsToCome += table.mTourRebuyCmd->add_chips;
+    TableCommonFuction::ShowChipsToCome(table);
+}
+
+void CancelAfterHand(const P_TGM_Rebuy_INFO&, int64 gcKey) {
+    if (const SeatPtr seat = TableCommonFuction::GetMyPlayerSeatInfo(gcKey)) seat->mChipsToCome = 0;
+    TellThatRebuyIsCancelled();
+}
+
 void OnRebuyAnswered(const Stage& stage, const P_TGM_Rebuy_RES& reply) {
     using enum _e_mtt_rebuy_type;
     if (Succeeded(reply.errCd)) {
+        if (reply.is_play_rebuy_reserve && reply.rebuy_ty == play_rebuy_single) AwaitEndOfHand(*stage.table);
         stage.table->mTourLastRebuy = {};
         stage.popups->ClosePopup(ui::PopupType::TournamentRebuy);  // if he was asked again meanwhile
         return;
     }
     const _e_mtt_rebuy_type asked = stage.table->mTourRebuyType;
     if (asked != none) TellRefusal(stage, reply);
-    asked == play_rebuy_single ? stage.view->ShowRebuyButton(true) : AskForChipsAgain(stage.gcKey);
+    if (asked == play_rebuy_single) stage.view->ShowRebuyButton(true);
+    AskForChipsAgain(stage.gcKey);  // he may have lost all meanwhile
 }
 
 void OfferAddOn(const Stage& stage, const P_TGM_Addon_CMD& info) {
@@ -178,7 +197,7 @@ void OnAddOnAnswered(const Stage& stage, const P_TGM_Addon_RES& reply) {
 
 const Rows tournament_rows{
     For<P_TGM_State_Info>().Does(InRecord(SetTourState)),
-    For<P_TGM_Tour_Data_Info>().Does(InRecord(SetTourData)),
+    For<P_TGM_Tour_Data_Info>().InLobby(NoteName).Does(NoteName).Does(InRecord(SetTourData)),
     For<P_TGM_Mtt_Sit_Out_Block_CNT_INFO>().Does(InRecord(CountSitOuts)),
     For<P_TGM_GameStart_NOTI>().Does(InRecord(AnnounceStart)),
     For<P_TGM_Level_NOTI>().InLobby(NoteLevel).Does(NoteLevel).Does(InRecord(SetLevel)),
@@ -199,12 +218,15 @@ const Rows tournament_rows{
         .IgnoresErrors()
         .Does(AtTable(OnRebuyAnswered)),
     For<P_TGM_Rebuy_INFO>()
-        .On(_e_gcs_err_t::rebuy_overflow_chip, TellThatRebuyIsCancelled)
+        .On(_e_gcs_err_t::rebuy_overflow_chip, CancelAfterHand)
         .SilentErrors()
         .Does(Push(&NHPLOFXController::Push_P_TGM_Rebuy_INFO)),
     For<P_TGM_Addon_CMD>().Does(AtTable(OfferAddOn)),
     For<P_TGM_AddonCheck_RES>().Does(AtTable(ShowAddOnTerms)),
-    For<P_TGM_Addon_RES>().IgnoresErrors().Does(InRecord(OnAddOnAnswered)),
+    For<P_TGM_Addon_RES>()
+        .First([](const P_TGM_Addon_RES&, int64 gcKey) { EndWaitForChips(gcKey); })
+        .IgnoresErrors()
+        .Does(InRecord(OnAddOnAnswered)),
     Queued(&NHPLOFXController::Push_P_TGM_Addon_INFO),
 };
 

@@ -2,7 +2,9 @@
 
 #include "app/lives.h"
 #include "commands/boxes.h"
+#include "lobby/model/return_to_tables.h"
 #include "net/session/network_manager.h"
+#include "net/session/way_back.h"
 #include "studio/singleton.h"
 #include "table/model/lost_link.h"
 #include "table/model/pc_tables.h"
@@ -40,9 +42,11 @@ public:
         });
     }
 
-    void Add(TableDataInfo way, Loss loss) {
-        LetSeatCallAsk(way, false);
-        lost_.push_back({std::move(way), loss});
+    void Add(TableDataInfo way, Loss loss, bool may_sit) {
+        // No two boxes about the same seat.
+        const auto seat = session::Wish::Tournament(way._tournamentNumber);
+        if (auto* call = tournament::TournamentManager::Instance()->FindSeatCall(seat)) call->offered = true;
+        lost_.push_back({std::move(way), loss, may_sit});
         CloseQuestion();
     }
 
@@ -56,24 +60,22 @@ public:
             const bool is_named = table.way.has_seat && table.link != session::NetworkManager::link_number;
             return is_named || (table.has_closed && is_there);
         });
-        if (lost_.empty()) return CloseQuestion();
+        // Without a link, his "yes" would lead nowhere; and it may be gone for good.
+        const bool is_linked = session::NetworkManager::Instance()->IsLsConnected() &&
+                               !session::WayBack::Instance()->IsUnderWay();
+        if (lost_.empty() || !is_linked) return CloseQuestion();
         if (!is_asked_ && MayAsk()) return Ask();
-        if (is_asked_ && (!question_ || question_->IsClose())) lost_.clear();
+        if (is_asked_ && (!question_ || question_->IsClose())) OnAnswer(false);
     }
 
 private:
     struct Lost {
         TableDataInfo way;
         Loss loss;
+        bool may_sit;  // there still
         int link = session::NetworkManager::link_number;
         bool has_closed = false;
     };
-
-    // No two boxes about the same seat. But where its strip isn't in sight, the call has the last word.
-    static void LetSeatCallAsk(const TableDataInfo& way, bool may_ask) {
-        if (auto* call = tournament::TournamentManager::Instance()->FindSeatCall(way._tournamentNumber))
-            call->offered = !may_ask;
-    }
 
     void CloseQuestion() {
         if (const auto before = std::exchange(question_, {})) before->ClosePopup();
@@ -101,6 +103,7 @@ private:
             std::ranges::any_of(lost_, [](const Lost& table) { return table.way.has_seat; });
         if (lost_.size() > 1) return has_seat ? "tables_died_seat" : "tables_died";
         if (lost_.front().loss == Loss::not_left) return "table_seat_kept";
+        if (lost_.front().loss == Loss::unheard) return "table_left_unheard";
         return has_seat ? "pc_table_died_seat" : "pc_table_died";
     }
 
@@ -110,7 +113,7 @@ private:
                 GoBack(table.way);
                 continue;
             }
-            LetSeatCallAsk(table.way, true);
+            if (table.may_sit) lobby::KeepSeat(table.way);
             TableInfoManager::Instance()->TakeWishes(table.way._tableNumber);  // or a later seat has them
         }
     }
@@ -127,8 +130,10 @@ void OfferWayBack(TableDataInfo way, Loss loss) {
     if (loss == Loss::view)
         return ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("pc_table_died"), 3,
                                                             app::Toast::Icon::Info);
-    way.has_seat = loss != Loss::table;  // so he is asked again if his table doesn't come
-    LostTables::Instance()->Add(std::move(way), loss);
+    const bool is_kept = loss == Loss::seat_kept || loss == Loss::not_left;
+    const bool may_sit = is_kept || way.has_seat;
+    way.has_seat = is_kept;  // so he is asked again if his table doesn't come
+    LostTables::Instance()->Add(std::move(way), loss, may_sit);
 }
 
 }  // namespace table

@@ -105,6 +105,20 @@ double PositionOf(int64_t amount, int64_t min, int64_t max) {
     return max > min ? std::clamp((double(amount) - double(min)) / (double(max) - double(min)), 0.0, 1.0) : 0;
 }
 
+// A point, and digits behind it. They count once K, M or B follows.
+bool AmountEntry::TakeFraction(eNumericPad key) {
+    using enum eNumericPad;
+    if (fraction_.empty()) {
+        if (key == NumberDot) fraction_ = ".";
+        return key == NumberDot;
+    }
+    if (key == BackSpace) return fraction_.pop_back(), true;
+    const bool is_digit = key >= Number1 && key <= Number0;
+    constexpr size_t kLongest = 4;  // with the point
+    if (is_digit && fraction_.size() < kLongest) fraction_ += char('0' + int(key) % 10);
+    return is_digit || key == Number00 || key == NumberDot;
+}
+
 int64_t AmountEntry::Press(eNumericPad key, int64_t amount, int64_t max, int64_t unit, bool big_blinds) {
     using enum eInputDecimalState;
     eInputDecimalState& state = mInputDecimalState;
@@ -114,8 +128,14 @@ int64_t AmountEntry::Press(eNumericPad key, int64_t amount, int64_t max, int64_t
         return 0;
     }
     const bool multiplies = key >= eNumericPad::NumberK && key <= eNumericPad::NumberB;
-    if (big_blinds ? multiplies : key == eNumericPad::NumberDot) return amount;
+    if (big_blinds && multiplies) return amount;
     if (std::exchange(mIsFirstInput, false) && !multiplies) amount = 0;
+    if (big_blinds) fraction_.clear();
+    if (!big_blinds && TakeFraction(key)) return amount;
+    if (const std::string fraction = std::exchange(fraction_, {}); fraction.size() > 1) {
+        const Wide part = Typed(key, unit, unit) * std::stoi(fraction.substr(1));
+        return Narrow(Typed(key, amount, unit) + part / std::llround(std::pow(10, fraction.size() - 1)), max);
+    }
     if (!big_blinds) state = Numeric;  // the table may have gone back to chips in mid-entry
 
     if (state == Numeric) {

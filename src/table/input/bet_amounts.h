@@ -46,17 +46,23 @@ public:
     void Choose() {
         mInputDecimalState = eInputDecimalState::Numeric;
         mIsFirstInput = true;
+        fraction_.clear();
     }
     bool IsFirstInput() const { return mIsFirstInput; }
 
-    // `unit` is what a typed "1" is worth. Big blinds take one decimal, chips the keys K, M and B.
+    // `unit` is what a typed "1" is worth. Big blinds take one decimal, chips the keys K, M and B, and before
+    // these a fraction: "1.5K".
     int64_t Press(app::eNumericPad key, int64_t amount, int64_t max, int64_t unit, bool big_blinds = false);
     bool AwaitsDecimal() const { return mInputDecimalState == eInputDecimalState::Decimal; }
+    const std::string& Fraction() const { return fraction_; }  // of chips, with its point
 
 private:
+    bool TakeFraction(app::eNumericPad key);
+
     enum class eInputDecimalState { Numeric, Decimal, MaxDecimal };
     eInputDecimalState mInputDecimalState = eInputDecimalState::Numeric;
     bool mIsFirstInput = false;
+    std::string fraction_;
 };
 
 }  // namespace table

@@ -190,8 +190,9 @@ std::string BettingControls::BettingValueSimpleString() const {
 
 std::string BettingControls::BettingValueString() const {
     const TablePtr table = Table();
-    return table && !table->mIsShowBBChip ? Currency(table->mMoneyType).Digits(mBettingValue)
-                                          : BettingValueSimpleString();
+    return table && !table->mIsShowBBChip
+               ? Currency(table->mMoneyType).Digits(mBettingValue) + entry_.Fraction()
+               : BettingValueSimpleString();
 }
 
 void BettingControls::UpdateUI(bool isUpateBettingValue) {

@@ -3,6 +3,7 @@
 #include "app/delegate_manager.h"
 #include "app/game_kind.h"
 #include "app/process_role.h"
+#include "app/real_time.h"
 #include "app/sound/sound_manager.h"
 #include "app/text/term.h"
 #include "engine/ui/alpha_group.h"
@@ -62,7 +63,10 @@ void NHPLOInputController::SetControls(InputController controlType) {
     using enum InputController;
     if (controlType != None) mIsActionComplete = false;
     // Chords act when they are let go, and mean something else at each turn.
-    if (std::exchange(mControlType, controlType) != controlType) engine::Ui::Get().input.ForgetHeldKeys();
+    const InputController before = std::exchange(mControlType, controlType);
+    if (before != controlType) engine::Ui::Get().input.ForgetHeldKeys();
+    const bool was_his = before == Action || before == Betting;
+    if (was_his && controlType != Action && controlType != Betting) turn_ended_at_ = app::QNRealTime::time();
     ShowSent(IsTurnAnswered());
 
     // In a window of the PC program the amount can be chosen from the start of the turn.
@@ -103,6 +107,13 @@ bool NHPLOInputController::SendSelect(const SelectPtr& turn, packets::_e_bet_act
 void NHPLOInputController::ShowSent(bool isSent) {
     for (const engine::Object* part : {&_actionControls->GetObject(), &_bettingControls->GetObject()})
         part->Get<engine::AlphaGroup>()->SetOpacity(isSent ? 0.45f : 1);
+}
+
+bool NHPLOInputController::HasJustRaised() const {
+    constexpr double kImpatient = 2;  // seconds
+    const bool raised =
+        answer_ == packets::_e_select_flag::CO_BTN_BET || answer_ == packets::_e_select_flag::CO_BTN_RAISE;
+    return raised && !is_ahead_ && app::QNRealTime::time() - turn_ended_at_ < kImpatient;
 }
 
 void NHPLOInputController::OnSelectRefused() {
@@ -177,7 +188,9 @@ void NHPLOInputController::ShowComebackButton(bool isShow) {
                          table->mTourSitoutBlockLevel >= table->mTourCurrLevel &&
                          table->mTourSitoutBlockMax > 0;
     _textSitOutCnt->Show(counted);
-    if (counted) _textSitOutCnt->Set(app::FillTerm("krv_sitout_block_btn_2", table->mTourSitoutBlockCnt));
+    if (counted)
+        _textSitOutCnt->Set(
+            app::FillTerm("krv_sitout_block_btn_2", table->mTourSitoutBlockCnt, table->mTourSitoutBlockMax));
 }
 
 void NHPLOInputController::ShowWaitForBBButton(bool isShow, bool isOn) { _joinControls->Show(isShow, isOn); }

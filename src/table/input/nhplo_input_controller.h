@@ -44,6 +44,8 @@ public:
     bool IsAnsweredAhead() const { return is_ahead_ && IsTurnAnswered(); }
     // The server refused the request. While the turn lasts, the player may choose again.
     void OnSelectRefused();
+    // Who presses again still means that, and not what has taken the place of its button.
+    bool HasJustRaised() const;
     void RunActionHotKey(app::HotKeyType keyType);
 
     // --- Sitting out and joining
@@ -92,6 +94,7 @@ private:
     SelectPtr answered_;
     packets::_e_select_flag answer_{};  // to that turn
     bool is_ahead_ = false;    // the answer to that
+    double turn_ended_at_ = 0;  // real time
     bool mIsShowCard = false;  // asked for in this hand
 
     EXPOSE(NHPLOInputController, _actionControls, _bettingControls, _reserveControls, _joinControls,

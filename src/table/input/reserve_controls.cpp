@@ -61,6 +61,11 @@ bool ReserveControls::RunSelectReq(int64, const SelectPtr& data) {
     return Panel().SendSelect(data, packets::_e_bet_action::ReserveBtn, flag, amount);
 }
 
+void ReserveControls::OnValueChangedAllinToggle(bool isOn) {
+    if (isOn && Panel().HasJustRaised()) return _toggleAllin->SetSilent(false);
+    OnChosen(isOn, *_toggleFoldToAnyBet);
+}
+
 void ReserveControls::OnChosen(bool isOn, engine::Toggle& other) {
     app::SoundManager::Instance()->PlaySound(0);
     chosen_at_ = app::QNRealTime::time();

@@ -29,7 +29,7 @@ public:
 private:
     void OnChosen(bool isOn, engine::Toggle& other);
     void OnValueChangedFoldToAnyBetToggle(bool isOn) { OnChosen(isOn, *_toggleAllin); }
-    void OnValueChangedAllinToggle(bool isOn) { OnChosen(isOn, *_toggleFoldToAnyBet); }
+    void OnValueChangedAllinToggle(bool isOn);
 
     engine::Ref<engine::Toggle> _toggleFoldToAnyBet, _toggleAllin;
     engine::Ref<engine::Text> _txtFoldToAnyBet;

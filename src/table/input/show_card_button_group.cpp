@@ -1,6 +1,7 @@
 #include "table/input/show_card_button_group.h"
 
 #include "app/delegate_manager.h"
+#include "app/real_time.h"
 #include "app/streaming_mode.h"
 #include "table/cards/player_hole_cards.h"
 #include "table/input/nhplo_input_controller.h"
@@ -14,6 +15,8 @@ void ShowCardButtonGroup::OnCreated() {
     app::DelegateManager::Instance()->AddListener(app::eDelegateEnum::ChangedStreamingMode, this,
                                                   &ShowCardButtonGroup::Set);
 }
+
+void ShowCardButtonGroup::OnShown() { shown_at_ = app::QNRealTime::time(); }
 
 void ShowCardButtonGroup::Set() {
     const SeatPtr seat = MySeat();
@@ -36,7 +39,10 @@ void ShowCardButtonGroup::Set() {
     for (size_t i = 0; i < _allCards.size(); ++i) draw(_allCards[i], i);
 }
 
+// They come to the place of "Check / Fold" as the last one folds, and what is shown can't be taken back.
 void ShowCardButtonGroup::ClickButton(int index) {
+    constexpr double kToSee = 1;  // seconds
+    if (app::QNRealTime::time() - shown_at_ < kToSee) return;
     if (!Panel().OnClickShowCard(index)) return;
     if (const auto seat = TableCommonFuction::GetMyPlayerSeat(Panel().GetGCKey()))
         seat->_playerHoleCards->PlayOpenCardAnimation(true, true, index);

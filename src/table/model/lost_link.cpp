@@ -29,6 +29,7 @@ session::RelaySessions& Sessions() { return session::NetworkManager::Instance()-
 }  // namespace
 
 void NoteWatched(int64 gc_key) {
+    if (Sessions().IsLeaving(gc_key)) return;
     const session::TableDataInfo& way = Sessions().WayTo(gc_key);
     // What was only asked for is asked for again by itself, unless another table had led there.
     const bool was_entered = Sessions().GetTableDataInfo(gc_key) != &way || way._isTableMove;

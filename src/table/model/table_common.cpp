@@ -5,6 +5,7 @@
 
 #include <charconv>
 
+#include "app/account/account_manager.h"
 #include "app/constants.h"
 #include "app/game_setting_manager.h"
 #include "app/inbox_counters.h"
@@ -12,6 +13,7 @@
 #include "app/settings/change_setting.h"
 #include "app/text/message_box.h"
 #include "app/text/term.h"
+#include "app/toast_back.h"
 #include "app/toasts.h"
 #include "engine/content/terms.h"
 #include "engine/store/preferences.h"
@@ -75,7 +77,7 @@ TablePtr EnterTable(const packets::P_Table_Enter_Start_INFO& info, int64 gcKey) 
     const TablePtr table = known ? known : std::make_shared<TableInfo>();
     const auto before = table->mNumber;
     table->Apply(info, gcKey);
-    if (table->mNumber != before) session::NetworkManager::Instance()->under_way.End(Wish::OtherTable(gcKey));
+    if (table->mNumber != before) TableInfoManager::EndWishesAt(gcKey);
     if (known) return table;
     TableInfoManager::Instance()->AddTableInfo(table);
     const auto wishes = TableInfoManager::Instance()->TakeWishes(int32(table->mNumber));
@@ -153,6 +155,12 @@ packets::_e_currency GetTableCurrency(const TablePtr& tableInfo) {
                                                : packets::_e_currency::gold;
 }
 
+bool CanAffordBuyIn(const TableInfo& tableInfo) {
+    using enum packets::_e_currency;
+    return app::AccountManager::Instance()->GetCurrency(
+               IsTableCurrencyPokerChip(tableInfo.mSiNumber) ? poker_chip : gold) >= tableInfo.mMinBuyinValue;
+}
+
 // --- Open tables
 
 int32 GetMaxTableCount() {
@@ -199,20 +207,55 @@ void RememberMainItemOrder(const TableInfo& tableInfo) {
     if (tableInfo.mTourType == _e_tour_type::sng_game) remember(2);
 }
 
+// --- After the hand
+
+void LeaveAfterHand(TableInfo& table, bool leaves) {
+    table.mPcIsExitAfterHandEnd = leaves;
+    if (leaves)
+        RemovePlayerPref_ReserveMoveTable(table.mGCKey);
+    else
+        table.mPcIsExitAfterHandEndAllTable = false;
+}
+
+bool MovesAfterHand(int64 gcKey) {
+    const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
+    return seat && !seat->mIsStandingUp && IsReserveMoveTable(gcKey);
+}
+
+void TellAfterHand(std::string_view term) {
+    static std::string told;
+    app::TakeToastBack.Raise(told);
+    told = term.empty() ? "" : engine::Terms::Text(term);
+    if (!told.empty()) app::Toast::Wanted().Raise({told, 2, app::Toast::Icon::Check});
+}
+
 // --- Moving to another table
 
 void Send_RingGame_Table_Move_GS_Info_REQ(int64 gcKey) {
     const TablePtr table = GetTableInfo(gcKey);
-    if (!table || IsReserveMoveTable(gcKey)) return;
+    if (!table) return;
+    if (MovesAfterHand(gcKey)) {
+        RemovePlayerPref_ReserveMoveTable(gcKey);
+        return TellAfterHand("after_hand_stays");
+    }
+    if (IsReserveMoveTable(gcKey)) return;
     if (IsTableBusy(gcKey))
         return app::Toast::Wanted().Raise(
             {engine::Terms::Text("movetable_error_multi"), 2, app::Toast::Icon::Info});
     AddPlayerPref_ReserveMoveTable(gcKey);
+    LeaveAfterHand(*table, false);
     const SeatPtr seat = table->GetMySeatInfo();
     if (!seat) return RequestTableMove(*table);
-    // Within a hand, the steps of the player's fold and of the result act on the wish.
-    if (seat->mIsInPlay && !seat->mIsFoldedInGame) return;
+    // The steps of the player's fold and of the result act on the wish.
+    if (IsHeldByHand(*table, *seat)) return TellAfterHand("after_hand_moves");
     StandUpToMove(gcKey, *seat);
+}
+
+// Who has folded may go. But a server may keep his chips until the hand is over, and the next table's buy-in
+// may need them.
+bool IsHeldByHand(const TableInfo& table, const SeatInfo& seat) {
+    if (!table.IsPlayState()) return false;
+    return seat.mIsFoldedInGame ? !CanAffordBuyIn(table) : seat.mIsInPlay;
 }
 
 // The seat stays on the screen until the server's push has had its turn, and a second request would be
@@ -227,7 +270,8 @@ void StandUpToMove(int64 gcKey, SeatInfo& seat) {
 
 bool IsTableBusy(int64 gcKey) {
     const session::UnderWay& under_way = session::NetworkManager::Instance()->under_way;
-    return under_way.Has(Wish::Seat(gcKey)) || under_way.Has(Wish::OtherTable(gcKey));
+    return under_way.Has(Wish::Seat(gcKey)) || under_way.Has(Wish::Chips(gcKey)) ||
+           under_way.Has(Wish::OtherTable(gcKey));
 }
 
 void RequestTableMove(const TableInfo& tableInfo) {

@@ -57,6 +57,7 @@ bool IsTableCurrencyPokerChip(const TableInfo& tableInfo);
 bool IsTableCurrencyPokerChip(const TablePtr& tableInfo);
 bool IsTableCurrencyPokerChip(int64 gcKey);
 packets::_e_currency GetTableCurrency(const TablePtr& tableInfo);
+bool CanAffordBuyIn(const TableInfo& tableInfo);  // the smallest one
 
 // --- The ring. The server's seat numbers are turned so that the player sits at the bottom.
 SeatRingType GetSeatRingType(int32 seatCount, bool isAOF);
@@ -96,9 +97,16 @@ void ToggleShowBBChip(int64 gcKey);
 // The lobby's home page puts the kind of game first that the player has entered last.
 void RememberMainItemOrder(const TableInfo& tableInfo);
 
+// --- Once his hand is over, the player stays, leaves, or changes tables. His last choice counts.
+void LeaveAfterHand(TableInfo& table, bool leaves);
+bool MovesAfterHand(int64 gcKey);  // and may still take it back
+// In place of what he has read of it before. An empty term only ends that.
+void TellAfterHand(std::string_view term);
+
 // --- Moving to another table of the same game. The wish is stored until the player has left the seat.
 constexpr const char* PLAYERPREF_KEY_RESERVE_MOVETABLE = "KEY_RESERVE_MOVETABLE";
-void Send_RingGame_Table_Move_GS_Info_REQ(int64 gcKey);  // the player's wish
+void Send_RingGame_Table_Move_GS_Info_REQ(int64 gcKey);  // the player's wish, or its end
+bool IsHeldByHand(const TableInfo& table, const SeatInfo& seat);
 void StandUpToMove(int64 gcKey, SeatInfo& seat);
 void RequestTableMove(const TableInfo& tableInfo);  // asks the lobby server for the other table now
 // A seat, chips or another table are on their way. Nothing of these may begin meanwhile: a seat at a table

@@ -133,13 +133,17 @@ int64 TableInfoManager::RemoveTableInfo(int32 index) {
     const TablePtr table = GetTableInfo(index);
     if (!table) return -1;
     tables_.erase(index);
-    // What was on its way there isn't any more.
-    if (const auto network = session::NetworkManager::Instance())
-        for (const auto& wish : {session::Wish::Seat(table->mGCKey), session::Wish::OtherTable(table->mGCKey),
-                                 session::Wish::TimeChip(table->mGCKey)})
-            network->under_way.End(wish);
+    EndWishesAt(table->mGCKey);
     Changed.Raise();
     return table->mGCKey;
+}
+
+void TableInfoManager::EndWishesAt(int64 gc_key) {
+    const auto network = session::NetworkManager::Instance();
+    if (!network) return;
+    for (const auto& wish : {session::Wish::Seat(gc_key), session::Wish::OtherTable(gc_key),
+                             session::Wish::TimeChip(gc_key), session::Wish::Chips(gc_key)})
+        network->under_way.End(wish);
 }
 
 void TableInfoManager::RemoveTableInfoByGCKey(int64 gc_key) {

@@ -49,7 +49,8 @@ public:
     void AddTableInfo(TablePtr table);   // one too many is ignored
     int64 RemoveTableInfo(int32 index);  // answers its key, or -1
     void RemoveTableInfoByGCKey(int64 gc_key);
-    void ClearTableInfo();  // the reserved slots too
+    static void EndWishesAt(int64 gc_key);  // what was on its way there isn't any more
+    void ClearTableInfo();                  // the reserved slots too
     engine::Event<> Changed;
 
     void AddReserveTableIndex(int32 index);

@@ -20,6 +20,7 @@ public:
     virtual float TableOpenDelay() const = 0;  // seconds
     virtual int GetTableCount() const = 0;     // of the whole program
     virtual bool IsPlayerWanted() const = 0;   // some table calls him, or has him deciding
+    virtual bool IsLeaving() const = 0;        // it takes no more presses, but may not be let go
 
     // --- The window
     virtual bool IsFocus() const = 0;

@@ -7,6 +7,7 @@
 #include "net/session/send.h"
 #include "table/model/table_info.h"
 #include "table/screen/popup_kinds.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {
@@ -125,10 +126,21 @@ void AllinInsurancePopup::Send(bool isBuy) {
     session::SendTo(mGCKey, request);
 }
 
+// The others aren't asked again with it.
+void AllinInsurancePopup::KeepPot() {
+    const auto offer = std::make_shared<packets::P_AII_Propose_CMD>(*_info);
+    offer->insurDataList = {Pot()};
+    studio::QNVariant bag = GetParam();
+    bag.AppendObject<decltype(_info)>("info", offer);
+    if (const auto popups = Controller())
+        popups->KeepAnswered(GetPopupType(), Pot().potIdx, std::move(bag), countdown_.Left());
+}
+
 void AllinInsurancePopup::Answer(bool isBuy) {
     const TablePtr table = Table();
     if (!countdown_.Running()) return;  // it is closing
     Send(isBuy);
+    KeepPot();
     if (!table || _potIndex + 1 == _info->insurDataList.size()) return ClosePopup();
     ++_potIndex;
     UpdateInfo(*table);

@@ -19,6 +19,7 @@ private:
     void OnCheckCard(size_t out);
     void UpdataPremiumInfo();
     void Send(bool isBuy);
+    void KeepPot();  // in case that its answer is refused
     void Answer(bool isBuy);
 
     void OnClickSkip() { Answer(false); }

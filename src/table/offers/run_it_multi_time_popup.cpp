@@ -4,6 +4,7 @@
 #include "app/settings/change_setting.h"
 #include "app/table_joints.h"
 #include "app/text/term.h"
+#include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
@@ -11,6 +12,7 @@
 #include "table/screen/game_table_controller.h"
 #include "table/screen/table_popup_controller.h"
 #include "ui/popup/popup_class.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace table {
 namespace {
@@ -25,6 +27,13 @@ const ui::PopupClass<RunItMultiTimeOFFPopup> off_row(PopupType::RunItMultiTimeOF
 constexpr const char* STRING_UNKNOWN_USER = "Unknown User";
 
 }  // namespace
+
+void RunItMultiTimePopup::OnCreated() {
+    TablePopupBase::OnCreated();
+    ui::BusyCover::Attach(_btnBuyTime->GetObject(), [this] {
+        return session::NetworkManager::Instance()->under_way.Has(session::Wish::TimeChip(mGCKey));
+    });
+}
 
 bool RunItMultiTimePopup::Fill() {
     SetCloseAllPopup(false);
@@ -99,7 +108,8 @@ void RunItMultiTimePopup::Confirm(bool isAccept) {
 void RunItMultiTimePopup::OnClickRitOffButton() { Controller()->ShowRunItMultiPopupOFF(mGCKey); }
 
 void RunItMultiTimePopup::OnClickBuyTime() {
-    if (!countdown_.Running()) return;
+    const session::Wish wish = session::Wish::TimeChip(mGCKey);
+    if (!countdown_.Running() || !session::NetworkManager::Instance()->under_way.Begin(wish)) return;
     packets::P_RIT_Buy_Add_Time_REQ request;
     request.curJewel = app::AccountManager::Instance()->GetCurrency(packets::_e_currency::jewel);
     session::SendTo(mGCKey, request);

@@ -21,6 +21,7 @@ public:
     void Close();
 
 private:
+    void OnCreated() override;
     bool Fill() override;
     void OnClosed() override;
     void StartCountdown(double remain);
@@ -40,14 +41,15 @@ private:
     engine::Ref<engine::Object> _goPropose, _goConfirm, _goProgress, _goOptions;
     engine::Ref<engine::Text> _textConfirmComment, _textProgressComment;
     engine::Ref<TimeLeftBar> _timeLeft;
+    engine::Ref<engine::Button> _btnBuyTime;
 
     E_PANEL_TYPE mPanelType = E_PANEL_TYPE::None;
     packets::_e_rit mRitType{};
     double mTotalTime = 0;
 
     EXPOSE(RunItMultiTimePopup, _goPropose, _goConfirm, _goProgress, _goOptions, _textConfirmComment,
-           _textProgressComment, _timeLeft, OnClickSkipButton, OnClickRit2Button, OnClickRit3Button,
-           OnClickAcceptButton, OnClickCancelButton, OnClickRitOffButton, OnClickBuyTime)
+           _textProgressComment, _timeLeft, _btnBuyTime, OnClickSkipButton, OnClickRit2Button,
+           OnClickRit3Button, OnClickAcceptButton, OnClickCancelButton, OnClickRitOffButton, OnClickBuyTime)
 };
 
 // Asks whether the offer shall be switched off for good. It closes with the offer above which it stands.

@@ -7,6 +7,7 @@
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "studio/debug.h"
+#include "table/input/nhplo_input_controller.h"
 #include "table/model/table_info.h"
 #include "table/screen/holdem_game_table.h"
 #include "table/screen/table_lookups.h"
@@ -35,7 +36,7 @@ void TimeChipPopup::OnCreated() {
     const auto delegates = app::DelegateManager::Instance();
     delegates->AddListener(UpdateTimeChipInfo, this, &TimeChipPopup::UpdateUI);
     delegates->AddListener(UpdateTimeChipCurrency, this, &TimeChipPopup::UpdateUI);
-    delegates->AddListener(UpdateMyTurn, this, &TimeChipPopup::UpdateUIButtonState);
+    delegates->AddListener(UpdateMyTurn, this, &TimeChipPopup::OnUpdateMyTurn);
     ui::BusyCover::Attach(_btnUse->GetObject(), [this] { return UnderWay().Has(Wish::TimeChip(mGCKey)); });
 }
 
@@ -51,8 +52,21 @@ bool TimeChipPopup::Fill() {
         studio::QNDebug::LogErr("TimeChipPopup", "Failded InitUI()");
         return false;
     }
+    turn_ = Turn();
     UpdateUI();
     return true;
+}
+
+SelectPtr TimeChipPopup::Turn() const {
+    const auto view = TableCommonFuction::GetHoldemGameTable(mGCKey);
+    return view && view->IsMyTurn() ? view->_inputController->_actionControls->GetInfo() : nullptr;
+}
+
+// It goes with the turn for which it was opened: in the next one it would lie over his cards.
+void TimeChipPopup::OnUpdateMyTurn() {
+    if (IsClose()) return;
+    UpdateUIButtonState();
+    if (const SelectPtr before = std::exchange(turn_, Turn()); before && before != turn_) ClosePopup();
 }
 
 void TimeChipPopup::UpdateUI() {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "table/input/input_part.h"
 #include "table/model/time_chip_info.h"
 #include "table/screen/popup_kinds.h"
 #include "table/screen/table_popup_base.h"
@@ -18,6 +19,8 @@ public:
 
 private:
     bool Fill() override;
+    SelectPtr Turn() const;  // the player's, or null
+    void OnUpdateMyTurn();
     void UpdateUI();
     void UpdateUICharging(const TimeChipInfo& chips);
     void UpdateUIButtonState() { _btnUse->SetInteractable(!IsDisableState()); }
@@ -31,6 +34,7 @@ private:
     engine::Ref<engine::Object> _goEnableMaxCount, _goChargingTime, _goOwnTimeChip, _goBuy;
     engine::Ref<engine::Text> _textEnableCount, _textEnableMaxCount, _textChargingTime, _textOwnCount;
     engine::Ref<engine::Button> _btnUse;
+    SelectPtr turn_;
 
     EXPOSE(TimeChipPopup, _goEnableMaxCount, _goChargingTime, _goOwnTimeChip, _goBuy, _textEnableCount,
            _textEnableMaxCount, _textChargingTime, _textOwnCount, _btnUse, OnClickOutArea, OnClickCloseButton,

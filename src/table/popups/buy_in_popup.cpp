@@ -68,7 +68,6 @@ bool BuyInPopup::Fill() {
     const auto table = Boxed<TablePtr>("TableInfo");
     const SeatPtr seat = table ? table->GetMySeatInfo() : nullptr;
     if (!seat) return false;
-    NoUseOnAosBack();
     PlayOpenSound();
 
     mType = Boxed("Type", Type::None);
@@ -249,9 +248,9 @@ void BuyInPopup::SendAddChips(TableInfo& table, int64 amount) {
     table.mBuyinCurrencyValue = amount;
     table.mCurrentCurrencyValue = currency_.Type() == app::MoneyType::Gold ? currency_.Balance() : 0;
     if (app::IsTounamentGame(table.mSiNumber)) return RequestRegistration(table);
+    if (!AwaitChips(mGCKey)) return;
     SendBuyin(mGCKey, _e_buyin_t::buyin, amount, table.mCurrentCurrencyValue);
     TableCommonFuction::AwaitSeat(mGCKey, true);
-    if (HoldsSeat()) AwaitChips(mGCKey);
 }
 
 }  // namespace table

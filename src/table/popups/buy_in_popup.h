@@ -4,6 +4,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "table/model/currency.h"
+#include "table/model/table_window.h"
 #include "table/screen/popup_kinds.h"
 #include "table/screen/table_popup_base.h"
 
@@ -18,6 +19,7 @@ public:
     void UpdateUI();
     bool HoldsSeat() const { return mType == Type::BuyIn || mType == Type::Rebuy; }
     bool MustAnswer() const override { return HoldsSeat(); }
+    bool IsUseOnAosBack() const override { return bool(Window); }  // there, Escape is "Cancel"
     bool CloseAnswered();  // without giving the seat back
 
     void OnCreated() override;

@@ -33,7 +33,7 @@ bool NumericInputPopup::Fill() {
 void NumericInputPopup::SetBettingValue(int64 value) {
     mBettingValue = std::min(value, mInfo.MaxValue);
     const Currency currency(mInfo.MoneyType);
-    _numericPad->ShowAmount(currency.Digits(mBettingValue), currency.Text(mBettingValue),
+    _numericPad->ShowAmount(currency.Digits(mBettingValue) + entry_.Fraction(), currency.Text(mBettingValue),
                             mBettingValue >= mInfo.MinValue, entry_.IsFirstInput());
     if (mInfo.CallbackChangedBettingValue) mInfo.CallbackChangedBettingValue(mBettingValue);
 }

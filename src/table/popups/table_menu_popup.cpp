@@ -77,9 +77,7 @@ void TableMenuPopup::UpdateUIItems() {
 
     const bool ring = app::IsRingGame(table->mSiNumber), aof = app::IsAOFGame(table->mSiNumber);
     if (ring && app::ProcessRole::isMultiClient) AddItem(AddChip, !CanAddChips(*table));
-    if (ring || aof)
-        AddItem(MoveTable,
-                TableCommonFuction::IsReserveMoveTable(mGCKey) || TableCommonFuction::IsTableBusy(mGCKey));
+    if (ring || aof) UpdateMoveItem();
     if (ring || aof || app::IsTounamentGame(table->mSiNumber)) {
         AddItem(Setting);
         UpdateSitoutItem(*table);
@@ -92,6 +90,14 @@ void TableMenuPopup::UpdateUIItems() {
     if (const auto item = Item(ExitReserve))
         table->mIsExitNextRound ? item->Set("game_not_exit", "play")
                                 : item->Set("menu_exitnextround", "clock");
+}
+
+void TableMenuPopup::UpdateMoveItem() {
+    const bool may_stay = TableCommonFuction::MovesAfterHand(mGCKey);
+    AddItem(MoveTable, !may_stay && (TableCommonFuction::IsReserveMoveTable(mGCKey) ||
+                                     TableCommonFuction::IsTableBusy(mGCKey)));
+    if (const auto item = Item(MoveTable))
+        may_stay ? item->Set("table_menu_stay", "play") : item->Set("table_menu_move", "swap");
 }
 
 bool TableMenuPopup::CanSitout(const TableInfo& table) const {

@@ -23,6 +23,7 @@ private:
     void SetPosition(engine::Ref<engine::Object> parent);
     engine::Ref<TableMenuMobileItem> Item(BtnType type) const;
     void AddItem(BtnType type, bool isDisable = false);
+    void UpdateMoveItem();
     bool CanSitout(const TableInfo& table) const;
     void UpdateSitoutItem(const TableInfo& table);
     void OnClickItem(BtnType type);

@@ -6,11 +6,15 @@
 
 namespace table {
 
+// Chips for a seat are paid for once: from the press until the server has said what becomes of them.
+// Meanwhile nobody is asked for any, as what asks may have been sent before the answer.
+bool AwaitChips(int64 gcKey);  // he pays for some. False: some are on their way, so send nothing
+bool AwaitsChips(int64 gcKey);
+void EndWaitForChips(int64 gcKey);  // the server has answered
+
 // A player who sits without chips is asked for a buy-in, in a tournament for a rebuy, and has so many
-// seconds. Whoever tries and gets none is asked again.
-void AwaitChips(int64 gcKey);        // he has answered
-void EndWaitForChips(int64 gcKey);   // so has the server
-void AskForChipsAgain(int64 gcKey);  // while there is time, and once he has read why
+// seconds. Whoever tries and is refused is asked again, while there is time, and once he has read why.
+void AskForChipsAgain(int64 gcKey);
 
 // Asks when no box is open any more: the question would keep out of sight why he was refused.
 void AskOnceRead(int64 gcKey, std::function<void()> ask);

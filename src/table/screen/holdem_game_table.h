@@ -228,9 +228,10 @@ private:
     void HideCardsOnButton();
     void OnUpdateGameSettingCallback();
     void WriteViewersIntoCaption();
-    void CallForAddOn();
+    bool OffersReEntry() const;
+    void CallForOffer();
     bool GoBack();  // by the back key; whether there was anything to do
-    void SeeAddOn();
+    void SeeOffer();
     void StartTournamentHand(TableInfo& table);
     bool IsTournamentNoticeShown() const;
     void ShowMoveTableFXObject(bool isShow);
@@ -253,7 +254,7 @@ private:
     TablePtr mTableInfo;
     bool mIsInit = false;            // the parts are set up for this table
     bool mIsStartAnimating = false;  // the game-start banner plays
-    double add_on_seen_at_ = 0;      // real time; infinite while the table calls for it, 0 before
+    double offer_seen_at_ = 0;       // real time; infinite while the table calls for it, 0 before
     std::vector<Lifted> lifted_;     // onto the showdown's dark layer
     engine::RoutineSlot close_, game_end_, game_start_, refund_, move_table_, bad_beat_, piggy_prize_;
 

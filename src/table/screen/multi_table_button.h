@@ -26,6 +26,7 @@ public:
     void SetTime(int seconds, float spent);  // what is left of the turn now, and what has gone
     void ShowTimer(bool isShow);             // only stops it
     void ShowQuestion(double left);          // seconds to answer an offer; 0 without one. For each frame
+    void ShowResult(bool is_there);          // it waits to be read. For each frame
     void SetCard(const std::vector<int32>& cardList);
     void ShowCard(bool isShow);
 
@@ -42,7 +43,7 @@ public:
     void OnHidden() override { Reset(); }
 
 private:
-    enum class Face { Plus, View, Wait, SitOut, BlindAllIn, Cards };
+    enum class Face { Plus, View, Wait, SitOut, BlindAllIn, Cards, Result };
     void SetFace(Face face);
     SeatPtr MySeat() const;
     void OnClick();
@@ -53,7 +54,7 @@ private:
 
     engine::Ref<engine::AlphaGroup> _canvasGroup;
     engine::Ref<engine::Object> glow_, _goLight, _goHighlightRect, _goHoldemHoleCard, _goOmahaHoleCard,
-        _goIconView, _goIconWait, _goIconSitOut, _goIconBlindAllIn, _goIconPlus, _goTurn;
+        _goIconView, _goIconWait, _goIconSitOut, _goIconBlindAllIn, _goIconPlus, icon_result_, _goTurn;
     std::vector<engine::Ref<MultiBtnCard>> _holdemHoleCard, _omahaHoleCard;
     engine::Ref<engine::Text> _textTableName;
     engine::Ref<TimeBank> _timeBank;
@@ -68,10 +69,11 @@ private:
     bool mIsShowTable = false;
     size_t card_count_ = 0;  // of the last full hand
     bool blind_ = false;     // the player hasn't looked at it
+    bool has_result_ = false;
 
     EXPOSE(MultiTableButton, glow_, _goLight, _goHighlightRect, _goHoldemHoleCard, _goOmahaHoleCard,
-           _goIconView, _goIconWait, _goIconSitOut, _goIconBlindAllIn, _goIconPlus, _goTurn, _textTableName,
-           _ButtonIndex, OnClick, OnClickAddTableButton, OnPointerEnter, OnPointerExit)
+           _goIconView, _goIconWait, _goIconSitOut, _goIconBlindAllIn, _goIconPlus, icon_result_, _goTurn,
+           _textTableName, _ButtonIndex, OnClick, OnClickAddTableButton, OnPointerEnter, OnPointerExit)
 };
 
 }  // namespace table

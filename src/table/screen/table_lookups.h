@@ -59,8 +59,7 @@ void SendSitout(int64 gcKey);  // at once, or from the next hand on if the playe
 // --- Money
 // Answers the server's demand for a buy-in: with the popup, or by declining when the account can't pay.
 void AskForBuyIn(TableInfo& tableInfo, const packets::P_Buyin_CMD& info);
-void ShowBuyInPopup(TableInfo& tableInfo);        // the same for a demand that the record has kept, if any
-bool CanAffordBuyIn(const TableInfo& tableInfo);  // the smallest one
+void ShowBuyInPopup(TableInfo& tableInfo);  // the same for a demand that the record has kept, if any
 // Says that the account holds too little for this table. Closing the box opens the shop.
 void ShowNoMoneyBox(const TableInfo& tableInfo);
 void ShowAllinMoney(TableInfo& tableInfo);  // the offer that waits for the hand's result, if any

@@ -27,7 +27,10 @@ bool TablePopupBase::BeginClose() {
 }
 
 bool TablePopupBase::CloseAnswered() {
+    const double left = TimeToAnswer();
     if (!BeginClose()) return false;
+    if (const auto popups = Controller(); popups && GetPopupType().traits.asks && std::isfinite(left))
+        popups->KeepAnswered(GetPopupType(), TablePopupController::kWhole, GetParam(), left);
     TablePopup::ClosePopup();
     return true;
 }

@@ -20,6 +20,7 @@ public:
     double TimeToAnswer() const;
     // What stays open after the answer asks nothing more.
     virtual bool IsAnswered() const { return false; }
+    void GoOnWith(double seconds) { countdown_.Skip(countdown_.Left() - seconds); }
     bool MustAnswer() const override { return TablePopup::MustAnswer() && !IsAnswered(); }
     // On a PC each question has its "no" on Escape. A phone's back key is too easily touched for some.
     bool IsUseOnAosBack() const override;

@@ -49,6 +49,12 @@ public:
     void EndQuestions();  // the player is out, has moved, or has entered again
     void Clear();         // destroys all, shown or kept
 
+    // What is asked for a limited time may be answered, and the answer refused. Then the same question, or
+    // that part of it, comes again with the time that is left, once the player has read why.
+    void KeepAnswered(const ui::PopupKind& kind, int part, studio::QNVariant bag, double seconds);
+    void AskAgain(const ui::PopupKind& kind, int part = kWhole);
+    static constexpr int kWhole = -1;
+
     Popup GetPopup(const ui::PopupKind& kind) const;
     template <class T>
     engine::Ref<T> GetPopup(const ui::PopupKind& kind) const {
@@ -145,6 +151,12 @@ public:
     void OnDestroyed() override { Clear(); }
 
 private:
+    struct Answered {
+        studio::QNVariant bag;
+        double ends;  // real time
+    };
+
+    void AskOnceRead(const ui::PopupKind& kind, std::weak_ptr<const Answered> question);
     Popup CreatePopup(const ui::PopupKind& kind, studio::QNVariant bag);
     engine::Object& ParentFor(const ui::PopupKind& kind) const;
     void OpenOrUpdate(const ui::PopupKind& kind, studio::QNVariant bag);
@@ -155,6 +167,7 @@ private:
     std::vector<Popup> shown_;  // in the order of opening, with those that are closing
     std::map<int, std::deque<Popup>> mCachingPopUpDic;
     std::deque<studio::QNVariant> waiting_boxes_;
+    std::map<std::pair<int, int>, std::shared_ptr<const Answered>> answered_;  // by kind and part, until over
     engine::Ref<ui::InstantiatePopup> question_;
     int64 mPopupIndex = -1;
     EXPOSE(TablePopupController, _goParent, _goTopParent)

@@ -69,6 +69,13 @@ void PlayerSeat::Initialize(int64 gcKey, int32 seatIndex, packets::_e_game_limit
     Refresh();
 }
 
+void PlayerSeat::PlaceLabels(const SeatPrefab& place) {
+    gains_->SetLocalPosition(place.GetTransformAcquiredChip(false)->LocalPosition());
+    _winProb->GetObject().SetLocalPosition(place.odds_->LocalPosition());
+    const auto bounty = GetObject().GetBelow<PlayerBounty>(true);
+    bounty->GetObject().SetLocalPosition(place.bounty_->LocalPosition());
+}
+
 void PlayerSeat::OnCreated() {
     if (!_goEmptyState) return;  // his own seat has none
     ui::BusyCover::Attach(*_goEmptyState, [this] {

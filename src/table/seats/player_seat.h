@@ -22,11 +22,14 @@
 
 namespace table {
 
+class SeatPrefab;
+
 // One place at the table: free, reserved, or with a player. All that it shows is read from the seat's record.
 class PlayerSeat : public engine::Component {
 public:
     void Initialize(int64 gcKey, int32 seatIndex, packets::_e_game_limit gameType, app::SeatRingType ringType,
                     engine::Ref<engine::Object> transformFoldCardDest, bool isMySeat, bool isBountyTounament);
+    void PlaceLabels(const SeatPrefab& place);  // where they cover nothing, and no neighbour covers them
     void SetSeatInfo(SeatPtr info);
     void Refresh(float delay = 0);
     void Reset();  // for the next hand
@@ -112,6 +115,7 @@ private:
     engine::Routine CorAutoSettle(int64 userChips, int64 settleChip, bool isMySeat, float delay);
     engine::Routine CorSeatReq();
 
+    engine::Ref<engine::Object> gains_;  // what it wins, and what its insurance pays
     engine::Ref<engine::Object> _goPlayState, _goEmptyState, _goReserveState, _goFoldImage, _goBingoEffect;
     engine::Ref<engine::Image> _userBadge;
     engine::Ref<FxMyTurnEffect> _fxMyTurnEffect;
@@ -125,10 +129,10 @@ private:
     app::SeatRingType ringType_ = app::SeatRingType::None;
     engine::RoutineSlot refresh_, winProb_, acquireChip_, autoSettle_, seatReq_, hide_;
     EXPOSE(PlayerSeat, _playerPortrait, _playerPortraitFX, _playerStatusPanel, _playerHoleCards, _timeGauge,
-           _communityController, _acquiredChipsFX, _acquiredPayOutChipsFX, _goPlayState, _goEmptyState,
-           _goReserveState, _goFoldImage, _goBingoEffect, _userBadge, _fxMyTurnEffect, _winProb,
-           _reserveStraddleHUD, _badBeatJackpotHUD, _piggyJackpotHUD, _aniRebuyEffect, _textRebuyChip,
-           OnClickEmptySeat, OnClickPlayerSeat, OnClickStremmingHandToggle)
+           _communityController, _acquiredChipsFX, _acquiredPayOutChipsFX, gains_, _goPlayState,
+           _goEmptyState, _goReserveState, _goFoldImage, _goBingoEffect, _userBadge, _fxMyTurnEffect,
+           _winProb, _reserveStraddleHUD, _badBeatJackpotHUD, _piggyJackpotHUD, _aniRebuyEffect,
+           _textRebuyChip, OnClickEmptySeat, OnClickPlayerSeat, OnClickStremmingHandToggle)
 };
 
 }  // namespace table

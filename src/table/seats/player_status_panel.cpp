@@ -41,6 +41,11 @@ UIDirection PlayerStatusPanel::GetActionUIDiretion(SeatRingType ringType, int32 
     return SeatSide(SeatUse::Action, ringType, seatIndex);
 }
 
+void PlayerStatusPanel::OnHidden() {
+    mCorDisplayHand.Stop();
+    if (has_pointer_) ShowTooltip(false);
+}
+
 void PlayerStatusPanel::Reset() {
     ResetHandText();
     SetShown(_textStatusBG, false);
@@ -65,6 +70,8 @@ void PlayerStatusPanel::DisplayChips(int64 gcKey, int64 chips, bool isHideChips)
     if (!table) return;
     _textChips->Set(
         isHideChips ? "" : app::DisplayChipText(chips, mMoneyType, table->mIsShowBBChip, table->mBBValue));
+    shown_chips_ = isHideChips ? 0 : chips;
+    if (has_pointer_) ShowTooltip(true);
 }
 
 void PlayerStatusPanel::Refresh(int64 gcKey, int64 chips) {
@@ -106,9 +113,10 @@ void PlayerStatusPanel::ToggleShowBBChip() {
 }
 
 void PlayerStatusPanel::ShowTooltip(bool isShow) {
-    const auto view = GetHoldemGameTable(mGCKey);
-    if (!view || !mUserInfo) return;
-    view->ShowPotTextTooltip(isShow && mUserInfo->_chips > 0, mUserInfo->_chips, _transformPotTooltipLink);
+    has_pointer_ = isShow;
+    const bool has_chips = mUserInfo && shown_chips_ > 0;
+    if (const auto view = GetHoldemGameTable(mGCKey))
+        view->ShowPotTextTooltip(isShow && has_chips, shown_chips_, _transformPotTooltipLink);
 }
 
 // --- Labels

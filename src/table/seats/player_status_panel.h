@@ -60,7 +60,7 @@ public:
 
     void OnCreated() override;
     void OnShown() override { UpdateUIHUD(); }
-    void OnHidden() override { mCorDisplayHand.Stop(); }
+    void OnHidden() override;
 
 private:
     void ShowStatus(std::string_view term, engine::Color color);
@@ -82,6 +82,8 @@ private:
     bool mIsTour = false;
     bool mIsMySeat = false;
     bool mIsShowHandText = true;
+    int64 shown_chips_ = 0;     // none where the player hides them
+    bool has_pointer_ = false;  // the bubble shows them in the other unit
     engine::RoutineSlot mCorDisplayHand;
     EXPOSE(PlayerStatusPanel, _btnBg, _textName, _textChips, _textStatus, _textHand, _textStatusBG,
            _textHandBG, _transformPotTooltipLink, _playerTag, _playerHUD, _playerAction, _playerBounty,

@@ -18,11 +18,13 @@ public:
     }
     Anchor GetTransformOuts(bool isMy) const { return isMy ? _trMyOuts : _trOtherOuts; }
 
+    Anchor odds_, bounty_;  // another player's
+
 private:
     Anchor _trOtherDealer, _trOtherPlayerSeat, _trOtherChip, _trOtherAcquiredChip, _trOtherOuts;
     Anchor _trMyDealer, _trMyPlayerSeat, _trMyChip, _trMyAcquiredChip, _trMyOuts;
     EXPOSE(SeatPrefab, _trOtherDealer, _trOtherPlayerSeat, _trOtherChip, _trOtherAcquiredChip, _trOtherOuts,
-           _trMyDealer, _trMyPlayerSeat, _trMyChip, _trMyAcquiredChip, _trMyOuts)
+           odds_, bounty_, _trMyDealer, _trMyPlayerSeat, _trMyChip, _trMyAcquiredChip, _trMyOuts)
 };
 
 }  // namespace table

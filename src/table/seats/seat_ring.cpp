@@ -47,8 +47,7 @@ void SeatRing::Init(Ref<HoldemGameTable> gameTable, int64 gcKey, _e_game_limit g
     const int32 bottom = GetMyDisplaySeatIndex(ringType);
     for (int32 i = 0; i < count; ++i) {
         place(*mPlayerSeatList[i], anchors[i], i, false);
-        if (const auto gain = mPlayerSeatList[i]->_acquiredChipsFX)
-            gain->GetObject().SetLocalPosition({0, i == bottom ? bottomGainLift : 0});
+        mPlayerSeatList[i]->PlaceLabels(*GetSeatPrefabList(ringType)[i]);
     }
     place(*mMyPlayerSeat, GetTransformMyPlayerSeat(ringType), bottom, true);
     mMyPlayerSeat->GetObject().SetActive(false);

@@ -128,7 +128,6 @@ private:
     engine::Ref<engine::Object> _goBlindIconSB, _goBlindIconBB, _goBlindIconDealer;
     engine::Ref<engine::Object> _goBlindIconPB, _goBadBeatCare;  // copied for each seat that needs one
     float smallBlindShift = 22;                                  // beside the dealer's button
-    float bottomGainLift = 0;  // of what another player wins at the bottom, above the table's buttons
 
     std::map<int32, PostIcon> postIcons_;  // by real seat
     std::map<int32, engine::Ref<engine::Object>> mBadBeatCareDic;
@@ -136,7 +135,7 @@ private:
         mCorUpdateUIBadBeatCare;
     EXPOSE(SeatRing, _seatRingObject, _seatPrefabHeadsUp, _seatPrefab3Max, _seatPrefab4Max, _seatPrefab6Max,
            _seatPrefabFullring, _seatPrefabHeadsUpAof, _goBlindIconSB, _goBlindIconBB, _goBlindIconDealer,
-           _goBlindIconPB, _goBadBeatCare, smallBlindShift, bottomGainLift)
+           _goBlindIconPB, _goBadBeatCare, smallBlindShift)
 };
 
 }  // namespace table

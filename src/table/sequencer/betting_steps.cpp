@@ -95,8 +95,9 @@ Routine NHPLOFXController::CorP_Select_INFO(const Stage& stage, const P_Select_I
         PlayVoiceSound(flag, seat->mIsMySeat, seat->mUserInfo->_avatarImageName, info.seatIdx);
     const bool folds = Has(flag, CO_BTN_FOLD);
     if (folds) seat->mIsFoldedInGame = true;
-    const bool moves_on =
-        folds && seat->mIsMySeat && !IsBehind() && TableCommonFuction::IsReserveMoveTable(stage.gcKey);
+    const bool moves_on = folds && seat->mIsMySeat && !IsBehind() &&
+                          TableCommonFuction::IsReserveMoveTable(stage.gcKey) &&
+                          !TableCommonFuction::IsHeldByHand(*stage.table, *seat);
     // The server's clock had started before his, and ran out while another answer was on its way.
     const bool too_late =
         folds && seat->mIsMySeat && stage.input->IsTurnAnswered() && !stage.input->HasFolded();

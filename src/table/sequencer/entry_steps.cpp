@@ -4,6 +4,7 @@
 #include "net/packets/game/seating.h"
 #include "table/model/table_window.h"
 #include "table/modes/streaming_table_panel.h"
+#include "table/screen/chip_demand.h"
 #include "table/screen/table_lookups.h"
 #include "table/sequencer/open_ends.h"
 #include "table/sequencer/stage.h"
@@ -116,6 +117,7 @@ static void RemoveOwnPlayer(const Stage& stage, int32 seat) {
     stage.view->RemoveSeat(stage.DisplayIndex(seat));
     stage.chips->ArrangeBettingChips(stage.table);
     stage.input->Show(false);
+    EndWaitForChips(stage.gcKey);
     stage.view->DisableEmojiButton(true);
     stage.view->DisableHandHistoryButton(true);
     stage.popups->ResumePopup(0);
@@ -178,12 +180,19 @@ void NHPLOFXController::CorP_Seat_INFO(const Stage& stage, const P_Seat_INFO& in
     }
 }
 
+// The answer may have got lost. Other amounts were paid for earlier, while this one is on its way.
+static void EndPurchase(int64 gcKey) {
+    TableCommonFuction::AwaitSeat(gcKey, false);
+    EndWaitForChips(gcKey);
+}
+
 // One packet at a time, like all steps: a stack taken out of turn would get the win of an earlier hand twice.
 void NHPLOFXController::CorP_Buyin_INFO(const Stage& stage, const P_Buyin_INFO& info) {
     using enum _e_gcs_err_t;
     if (const SeatPtr mine = stage.table->GetMySeatInfo(); mine && mine->mRealSeatIndex == info.seat) {
         mine->mChipsToCome = 0;
-        TableCommonFuction::AwaitSeat(stage.gcKey, false);  // the answer may have got lost
+        const int64 asked = stage.table->mBuyinCurrencyValue;
+        if (asked != 0 && info.changeChip == asked) EndPurchase(stage.gcKey);
     }
     if (info.errCd == db_insufficient_currency) return TableCommonFuction::ShowNoMoneyBox(*stage.table);
     if (info.errCd == buyin_overflow_chip || info.errCd == buyin_cant_add)

@@ -3,6 +3,7 @@
 #include "net/packets/game/connection.h"
 #include "net/session/send.h"
 #include "platform_sdk/services/tracking_manager.h"
+#include "table/screen/chip_demand.h"
 #include "table/screen/table_lookups.h"
 #include "table/sequencer/ranking_notice.h"
 #include "table/sequencer/stage.h"
@@ -134,6 +135,7 @@ void NHPLOFXController::CorP_TGM_Rebuy_CMD(const Stage& stage, const P_TGM_Rebuy
 static bool AddBoughtChips(const Stage& stage, int32 seat, int64 bought, int64 stack) {
     if (!stage.RequireSeat(seat) || !stage.AreAmounts({bought, stack})) return false;
     stage.SetStack(seat, stack);
+    stage.Seat(seat)->mChipsToCome = 0;
     stage.RefreshSeat(seat);
     if (const auto view = stage.SeatView(seat)) view->DisplayRebuyEffect(true, stage.table->mBBValue, bought);
     return stage.Seat(seat)->mIsMySeat;
@@ -141,13 +143,16 @@ static bool AddBoughtChips(const Stage& stage, int32 seat, int64 bought, int64 s
 
 void NHPLOFXController::CorP_TGM_Rebuy_INFO(const Stage& stage, const P_TGM_Rebuy_INFO& info) {
     if (!AddBoughtChips(stage, info.seatIdx, info.add_chip, info.user_chip)) return;
+    // The answer may have got lost. In a break, what he waits for may be the add-on.
+    if (!stage.table->mTourIsUseAddOn) EndWaitForChips(stage.gcKey);
     TableCommonFuction::RequestBalance(true);
     stage.popups->ClosePopup(ui::PopupType::TournamentRebuy);  // if he was asked again meanwhile
 }
 
 void NHPLOFXController::CorP_TGM_Addon_INFO(const Stage& stage, const P_TGM_Addon_INFO& info) {
-    if (AddBoughtChips(stage, info.seatIdx, info.change_chip, info.user_chip))
-        stage.view->ShowRebuyButton(true);
+    if (!AddBoughtChips(stage, info.seatIdx, info.change_chip, info.user_chip)) return;
+    EndWaitForChips(stage.gcKey);
+    stage.view->ShowRebuyButton(true);
 }
 
 }  // namespace table

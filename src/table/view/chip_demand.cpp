@@ -1,7 +1,7 @@
 #include "table/screen/chip_demand.h"
 
-#include "app/account/account_manager.h"
 #include "net/packets/game/seating.h"
+#include "net/session/network_manager.h"
 #include "table/model/table_info.h"
 #include "table/screen/table_lookups.h"
 #include "table/screen/table_popup_controller.h"
@@ -11,7 +11,7 @@ namespace table {
 
 using namespace TableCommonFuction;
 
-static constexpr const char* kReplyDue = "chips";
+static session::UnderWay& UnderWay() { return session::NetworkManager::Instance()->under_way; }
 
 static engine::Routine WaitForReader(std::function<void()> ask) {
     do co_await engine::RealSeconds(0.2);
@@ -38,26 +38,14 @@ void AskForChipsAgain(int64 gcKey) {
     AskOnceRead(gcKey, [gcKey] { AskAgain(gcKey); });
 }
 
-static int64 Money() {
-    const auto account = app::AccountManager::Instance();
-    return account->GetCurrency(packets::_e_currency::gold) +
-           account->GetCurrency(packets::_e_currency::poker_chip);
+bool AwaitChips(int64 gcKey) {
+    // By then a server that is there has answered, or the seat has gone.
+    constexpr double kLongest = 60;
+    return UnderWay().Begin(session::Wish::Chips(gcKey), kLongest);
 }
 
-void AwaitChips(int64 gcKey) {
-    constexpr double kLongestReply = 6;  // of the 15 s and more that he has
-    const auto popups = GetTablePopupController(gcKey);
-    if (!popups) return;
-    EndWaitForChips(gcKey);  // for the answer before, which may have got lost
-    // Who has less by now has paid, and would pay again: only the chips are late.
-    const auto look = [gcKey, before = Money()] {
-        Money() < before ? AwaitChips(gcKey) : AskForChipsAgain(gcKey);
-    };
-    popups->After(kLongestReply, look, engine::CallClock::Real, kReplyDue);
-}
+bool AwaitsChips(int64 gcKey) { return UnderWay().Has(session::Wish::Chips(gcKey)); }
 
-void EndWaitForChips(int64 gcKey) {
-    if (const auto popups = GetTablePopupController(gcKey)) popups->CancelCalls(kReplyDue);
-}
+void EndWaitForChips(int64 gcKey) { UnderWay().End(session::Wish::Chips(gcKey)); }
 
 }  // namespace table

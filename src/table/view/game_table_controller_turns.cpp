@@ -50,6 +50,18 @@ bool TablesMayCome() {
            (scene == ui::SceneType::Lobby || scene == ui::SceneType::GameRoom);
 }
 
+// The lobby's pages cover the tiles of the open tables, and none may come by itself.
+void TellOfCall(const HoldemGameTable& table) {
+    const auto popups = ui::PopupManager::Instance()->GetPopupController();
+    const auto page = popups ? popups->GetLastInstantiatePopup() : nullptr;
+    const TablePtr info = table.GetTableInfo();
+    const bool in_lobby = app::SceneManager::Instance()->GetCurrentSceneType() == ui::SceneType::Lobby;
+    if (TablesMayCome() || !in_lobby || !info || !page || page->IsMainLobbyRoot()) return;
+    const char* const term = table.mCall == Want::Turn ? "table_arrived" : "table_asks";
+    ui::PopupManager::Instance()->ShowToastPopup(
+        fmt::format("{}\n{}", NameOf(*info), engine::Terms::Text(term)), 4, app::Toast::Icon::Info);
+}
+
 }  // namespace
 
 // A window of the PC program has a single table, with the focus or without.
@@ -110,12 +122,15 @@ GameTableController::Table GameTableController::MostUrgent(const std::vector<Tab
 // A turn that ends in an offer has called twice.
 void GameTableController::NoteCall(HoldemGameTable& table) {
     const Want want = CallOf(table);
-    const bool asks = want.kind == Want::Question;
-    if (const auto button = GetMultiTableButton(table.mTableIndex))
-        button->ShowQuestion(asks ? want.left : 0);
+    const bool has_clock = want.kind == Want::Question && std::isfinite(want.left);
+    if (const auto button = GetMultiTableButton(table.mTableIndex)) {
+        button->ShowQuestion(has_clock ? want.left : 0);
+        button->ShowResult(table.KeepsResult());
+    }
     const Want::Kind call = want.Calls() ? want.kind : Want::Nothing;
     if (std::exchange(table.mCall, call) != call) {
         table.mCallSeen = 0;
+        if (call != Want::Nothing) TellOfCall(table);
     } else if (table.IsShow()) {
         table.mCallSeen += engine::World::Get().clock.RealStep();
     }
@@ -123,7 +138,7 @@ void GameTableController::NoteCall(HoldemGameTable& table) {
 
 // It knows all windows, and brings the one forward that waits for the player.
 void GameTableController::TellLobby(const HoldemGameTable& table) {
-    Want want = CallOf(table);
+    Want want = Window->IsLeaving() ? Want() : CallOf(table);
     if (!want.Holds() && IsAskedElsewhere()) want.kind = Want::Box;
     const double ends = RealNow() + want.left;
     // A clock that goes on is the same one; it may be given more time.

@@ -109,7 +109,7 @@ void HoldemGameTable::OnHidden() {
 }
 
 void HoldemGameTable::OnFixedFrame() {
-    CallForAddOn();
+    CallForOffer();
     if (IsShow()) engine::Ui::Get().input.Offer(engine::Key::Escape, [this] { return GoBack(); });
 }
 
@@ -227,7 +227,7 @@ void HoldemGameTable::Clear() {
 }
 
 void HoldemGameTable::ClearModes() {
-    add_on_seen_at_ = 0;
+    offer_seen_at_ = 0;
     mAddonCmdInfo = nullptr;
     mBadBeatJackpotInfo = nullptr;
     mPiggyJackpotPrizeInfo = nullptr;

@@ -68,10 +68,12 @@ Want HoldemGameTable::HoldsFor() const {
     if (IsAction()) return {Want::Turn, TurnTimeLeft(mTableInfo)};
     if (const Want question = OpenQuestion(*_tablePopupController); question.Holds()) return question;
     const double now = engine::World::Get().clock.RealTime();
-    if (std::isinf(add_on_seen_at_) && mTableInfo)
-        return {Want::Question, mTableInfo->mTourBreakStartTime + mTableInfo->mTourBreakTimeSeconds - now};
+    if (std::isinf(offer_seen_at_) && mTableInfo) {
+        const double break_end = mTableInfo->mTourBreakStartTime + mTableInfo->mTourBreakTimeSeconds;
+        return {Want::Question, OffersReEntry() ? INFINITY : break_end - now};
+    }
     const bool awaits_seat = session::NetworkManager::Instance()->under_way.Has(session::Wish::Seat(mGCKey));
-    if (awaits_seat || now < add_on_seen_at_) return {Want::Box};
+    if (awaits_seat || now < offer_seen_at_) return {Want::Box};
     return {KeepsResult() ? Want::Result : Want::Nothing};
 }
 
@@ -80,23 +82,31 @@ bool HoldemGameTable::OffersAddOn() const {
     return button.GetObject().Active() && button.Interactable();
 }
 
-// An add-on is for sale in one break only. Who is elsewhere before he has seen the button is called once.
-void HoldemGameTable::CallForAddOn() {
-    if (!OffersAddOn())
-        add_on_seen_at_ = 0;
-    else if (IsShow())
-        SeeAddOn();
-    else if (add_on_seen_at_ == 0 && mTableInfo && mTableInfo->mTourIsBreakTime)
-        add_on_seen_at_ = INFINITY;
+// With his result.
+bool HoldemGameTable::OffersReEntry() const {
+    const auto result = _tablePopupController->GetPopup(Kind::TournamentFinish);
+    return result && result->MustAnswer() && mTableInfo && !mTableInfo->mTourIsLateRegistrationEnd;
 }
 
-void HoldemGameTable::SeeAddOn() {
-    add_on_seen_at_ = std::min(add_on_seen_at_, engine::World::Get().clock.RealTime() + kTimeToSee);
+// An add-on is for sale in one break only, and another entry until late registration ends. Who is elsewhere
+// before he has seen the offer is called once.
+void HoldemGameTable::CallForOffer() {
+    const bool enters_again = OffersReEntry();
+    if (!enters_again && !OffersAddOn())
+        offer_seen_at_ = 0;
+    else if (IsShow())
+        SeeOffer();
+    else if (offer_seen_at_ == 0 && mTableInfo && (enters_again || mTableInfo->mTourIsBreakTime))
+        offer_seen_at_ = INFINITY;
+}
+
+void HoldemGameTable::SeeOffer() {
+    offer_seen_at_ = std::min(offer_seen_at_, engine::World::Get().clock.RealTime() + kTimeToSee);
 }
 
 void HoldemGameTable::ComeByItself() {
     engine::Ui::Get().input.Renew();  // it may follow a press, which asked for something else
-    SeeAddOn();                       // over the PC's lobby it comes without the keyboard
+    SeeOffer();                       // over the PC's lobby it comes without the keyboard
     _inputController->_actionControls->Fill(engine::UiInput::kTimeToSee);
     if (IsAction()) _arrival->Play(*mTableInfo);
     _felt->Glow(TableArrival::kTime);

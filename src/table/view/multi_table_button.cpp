@@ -31,7 +31,9 @@ int MultiTableButton::GetTableIndex() const { return mTableInfo ? mTableInfo->mI
 void MultiTableButton::SetFace(Face face) {
     if (face == Face::Cards && card_count_ == 0) face = Face::Wait;
     if (face == Face::Cards && blind_) face = Face::BlindAllIn;
+    if (has_result_) face = Face::Result;
     Switch(_goIconPlus, face == Face::Plus);
+    Switch(icon_result_, face == Face::Result);
     Switch(_goIconView, face == Face::View);
     Switch(_goIconWait, face == Face::Wait);
     Switch(_goIconSitOut, face == Face::SitOut);
@@ -48,7 +50,7 @@ void MultiTableButton::ShowMultiButton(const TablePtr& tableInfo) {
 
 void MultiTableButton::Reset() {
     mTableInfo = nullptr;
-    mIsShowTable = mIsTournyFinalTable = blind_ = false;
+    mIsShowTable = mIsTournyFinalTable = blind_ = has_result_ = false;
     card_count_ = 0;
     ShowTimer(false);
     ShowHighlight(false);
@@ -107,6 +109,10 @@ void MultiTableButton::ShowQuestion(double left) {
     else
         ShowTimer(false);
     question_ends_ = ends;
+}
+
+void MultiTableButton::ShowResult(bool is_there) {
+    if (std::exchange(has_result_, is_there) != is_there) RefreshMultiButton();
 }
 
 void MultiTableButton::SetState(State state) {

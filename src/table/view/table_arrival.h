@@ -5,6 +5,7 @@
 
 namespace table {
 
+class BettingControls;
 class MultiBtnCard;
 
 // The plate of a table that has taken the place of another by itself.
@@ -16,13 +17,14 @@ public:
     void OnHidden() override { plate_->SetActive(false); }
 
 private:
-    engine::Routine Show();
+    const BettingControls& Amounts() const;
+    engine::Routine Show(bool were_open);
 
-    engine::Ref<engine::Object> plate_;
+    engine::Ref<engine::Object> plate_, above_buttons_, over_name_;
     engine::Ref<engine::Text> name_;
     std::vector<engine::Ref<MultiBtnCard>> cards_;
     engine::RoutineSlot showing_;
-    EXPOSE(TableArrival, plate_, name_, cards_)
+    EXPOSE(TableArrival, plate_, above_buttons_, over_name_, name_, cards_)
 };
 
 }  // namespace table

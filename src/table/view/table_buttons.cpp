@@ -18,6 +18,7 @@
 #include "table/screen/table_lookups.h"
 #include "table/screen/table_popup_controller.h"
 #include "table/seats/time_chip_short_cut_button.h"
+#include "tournament/model/offer.h"
 #include "tournament/model/tournament_manager.h"
 #include "ui/openers/games.h"
 #include "ui/openers/shop.h"
@@ -60,7 +61,12 @@ TablePtr TableButtons::Table() const { return GetTableInfo(View().mGCKey); }
 void TableButtons::OnCreated() {
     _btnTimeChipShortCut = GetObject().GetBelow<TimeChipShortCutButton>(true);
     _rankButton = GetObject().GetBelow<TounamentRankingButton>(true);
-    ui::BusyCover::Attach(_btnAddChip->GetObject(), [this] { return IsTableBusy(View().mGCKey); });
+    for (const auto& button : {_btnAddChip, _btnRebuy, _btnAddOn})
+        ui::BusyCover::Attach(button->GetObject(), [this] { return IsTableBusy(View().mGCKey); });
+    ui::BusyCover::Attach(_btnRegister->GetObject(), [this] {
+        const TablePtr table = Table();
+        return table && (IsTableBusy(table->mGCKey) || tournament::IsUnanswered(table->mTourIndex));
+    });
 }
 
 // --- Which are seen

@@ -1,6 +1,5 @@
 #include "table/screen/table_lookups.h"
 
-#include "app/account/account_manager.h"
 #include "app/sound/sound_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/term.h"
@@ -16,6 +15,7 @@
 #include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
 #include "table/modes/streaming_table_panel.h"
+#include "table/screen/chip_demand.h"
 #include "table/screen/game_table_controller.h"
 #include "table/screen/holdem_game_table.h"
 #include "table/screen/table_popup_controller.h"
@@ -199,6 +199,7 @@ void SendSitout(int64 gcKey) {
 void AskForBuyIn(TableInfo& tableInfo, const packets::P_Buyin_CMD& info) {
     const int64 gcKey = tableInfo.mGCKey;
     tableInfo.SetBuyinRange(info);
+    if (AwaitsChips(gcKey)) return;
     if (CanAffordBuyIn(tableInfo)) {
         if (const auto popups = GetTablePopupController(gcKey))
             popups->ShowBuyinPopup(gcKey, BuyInType::BuyIn, 0, info.timeCount, info.ratholingRemainTime);
@@ -212,12 +213,6 @@ void AskForBuyIn(TableInfo& tableInfo, const packets::P_Buyin_CMD& info) {
 
 void ShowBuyInPopup(TableInfo& tableInfo) {
     if (const auto kept = std::exchange(tableInfo.mBuyinInfo, nullptr)) AskForBuyIn(tableInfo, *kept);
-}
-
-bool CanAffordBuyIn(const TableInfo& tableInfo) {
-    using enum packets::_e_currency;
-    return app::AccountManager::Instance()->GetCurrency(
-               IsTableCurrencyPokerChip(tableInfo.mSiNumber) ? poker_chip : gold) >= tableInfo.mMinBuyinValue;
 }
 
 void ShowNoMoneyBox(const TableInfo& tableInfo) {

@@ -2,9 +2,12 @@
 
 #include "app/data_manager.h"
 #include "app/process_role.h"
+#include "engine/core/world.h"
 #include "studio/debug.h"
+#include "table/screen/chip_demand.h"
 #include "table/screen/game_table_controller.h"
 #include "table/screen/holdem_game_table.h"
+#include "table/screen/table_popup_base.h"
 #include "ui/popup/back_key.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_controller.h"
@@ -84,6 +87,7 @@ void TablePopupController::OpenOrUpdate(const PopupKind& kind, studio::QNVariant
 bool TablePopupController::ClosePopup(const PopupKind& kind) {
     const Popup popup = GetPopup(kind);
     if (popup) popup->ClosePopup();
+    std::erase_if(answered_, [&](const auto& asked) { return asked.first.first == kind.number; });
     return bool(popup);
 }
 
@@ -119,6 +123,7 @@ void TablePopupController::CloseAllPopup(const PopupKind& ignoreType) {
 }
 
 void TablePopupController::EndQuestions() {
+    answered_.clear();
     CloseQuestion();
     for (const Popup& popup : Open())
         if (popup && popup->MustAnswer()) popup->ClosePopup();
@@ -126,12 +131,40 @@ void TablePopupController::EndQuestions() {
 
 void TablePopupController::Clear() {
     waiting_boxes_.clear();
+    answered_.clear();
     if (question_ && ui::PopupManager::Instance()) question_->ClosePopupImmediate();
     std::vector<Popup> all = std::exchange(shown_, {});
     for (const auto& [kind, kept] : std::exchange(mCachingPopUpDic, {}))
         all.insert(all.end(), kept.begin(), kept.end());
     for (const Popup& popup : all)
         if (popup) popup->GetObject().Destroy();
+}
+
+// --- Refused answers
+
+void TablePopupController::KeepAnswered(const PopupKind& kind, int part, studio::QNVariant bag,
+                                        double seconds) {
+    const double ends = engine::World::Get().clock.RealTime() + seconds;
+    answered_[{kind.number, part}] = std::make_shared<Answered>(Answered{std::move(bag), ends});
+}
+
+void TablePopupController::AskAgain(const PopupKind& kind, int part) {
+    const auto answered = answered_.find({kind.number, part});
+    if (answered != answered_.end()) AskOnceRead(kind, answered->second);
+}
+
+// Another part may still be asked.
+void TablePopupController::AskOnceRead(const PopupKind& kind, std::weak_ptr<const Answered> question) {
+    const auto answered = question.lock();
+    if (!answered) return;
+    const auto ask = [this, &kind, question] {
+        const auto asked = question.lock();
+        const double left = asked ? asked->ends - engine::World::Get().clock.RealTime() : 0;
+        if (left < 1) return;
+        if (GetPopup(kind)) return AskOnceRead(kind, question);
+        if (OpenPopup(kind, asked->bag)) GetPopup<TablePopupBase>(kind)->GoOnWith(left);
+    };
+    table::AskOnceRead(answered->bag.GetLong("gcKey"), ask);
 }
 
 std::vector<Popup> TablePopupController::Open() const {

@@ -8,6 +8,7 @@
 #include "table/model/table_info.h"
 #include "table/popups/buy_in_popup.h"
 #include "table/popups/table_notice_popup.h"
+#include "table/screen/chip_demand.h"
 #include "table/screen/game_table.h"
 #include "table/screen/table_lookups.h"
 #include "table/screen/table_popup_controller.h"
@@ -370,11 +371,11 @@ void Popups::ShowTournamentBreakTimePopup(int64 gcKey, Kept<P_TGM_Break_Time_Inf
 }
 
 void Popups::ShowTournamentAddOnPopup(int64 gcKey, Kept<P_TGM_AddonCheck_RES> info) {
-    kTournamentAddOn(*this, gcKey, info);
+    if (!AwaitsChips(gcKey)) kTournamentAddOn(*this, gcKey, info);
 }
 
 void Popups::ShowTournamentRebuyPopup(int64 gcKey, Kept<P_TGM_Rebuy_CMD> info) {
-    OpenOrUpdate(kTournamentRebuy.Kind(), kTournamentRebuy.Bag(gcKey, info));
+    if (!AwaitsChips(gcKey)) OpenOrUpdate(kTournamentRebuy.Kind(), kTournamentRebuy.Bag(gcKey, info));
 }
 
 void Popups::ShowTournamentFinishPopup(int64 gcKey, Reward info) { kTournamentFinish(*this, gcKey, info); }

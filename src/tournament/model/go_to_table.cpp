@@ -67,13 +67,15 @@ bool BringTableForward(int32 tournament) {
     return false;
 }
 
+bool HasNoRoomForTable() {
+    return PcLobby ? PcLobby->GetOpenedTableCount() >= Tables::GetMaxTableCount()
+                   : table::TableInfoManager::Instance()->IsExistTableFull();
+}
+
 bool HasRoomForTable() {
-    const int32 most = Tables::GetMaxTableCount();
-    const bool full = PcLobby ? PcLobby->GetOpenedTableCount() >= most
-                              : table::TableInfoManager::Instance()->IsExistTableFull();
-    if (!full) return true;
+    if (!HasNoRoomForTable()) return true;
     if (PcLobby) PcLobby->FocusLobby();
-    commands::Tell(app::Say("gamewindow_limit", most));
+    commands::Tell(app::Say("gamewindow_limit", Tables::GetMaxTableCount()));
     return false;
 }
 

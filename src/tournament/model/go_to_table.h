@@ -28,8 +28,9 @@ packets::int64 KeyOfTable(int32 tournament);  // of that table; 0 if none is ope
 bool IsSeatOpen(int32 tournament, int32 table);
 // On a phone, where it may play on behind the lobby. False: it isn't open.
 bool BringTableForward(int32 tournament);
-// Whether fewer tables are open than may be. If not, the player is told.
-bool HasRoomForTable();
+// As many tables are open as may be.
+bool HasNoRoomForTable();
+bool HasRoomForTable();  // if not, the player is told
 
 // --- For who knows that the table isn't open
 // The place that the list was opened for, else the lowest free one. `tell`: the player hears if there is

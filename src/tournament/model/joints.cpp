@@ -40,6 +40,8 @@ const studio::Receiver take_filter(commands::SetTournamentFilter, [](const P_CON
 const studio::Receiver note_game(app::AddSpinAndGoRegistList, [](int32 tournament) {
     SpinAndGoManager::Instance()->AddRegistList(tournament);
 });
+const studio::Receiver to_come(app::SpinAndGosToCome,
+                               [] { return SpinAndGoManager::Instance()->GamesToCome(); });
 const studio::Receiver buy_in(session::BuyIntoPickAndGo, [](int32 option) {
     SpinAndGoManager::Instance()->SendBuyin(option, 1, false, false);
 });
@@ -64,8 +66,9 @@ const commands::Rows model_rows{
     For<P_Tour_TagIdName_INFO>().Does([](const P_Tour_TagIdName_INFO& info) {
         TournamentManager::Instance()->Update_TagLists(info.datas);
     }),
-    For<P_Live_Event_RES>().Does(TakeLiveEvents),
+    For<P_Live_Event_RES>().SilentErrors().Does(TakeLiveEvents),
     For<P_TicketBox_RES_V2>()
+        .SilentErrors()  // a page that shows tickets says so itself
         .OnError([] { TournamentManager::Instance()->TicketsRefused.Raise(); })
         .Does(TakeTickets),
 };

@@ -19,6 +19,7 @@
 #include "tournament/model/go_to_table.h"
 #include "tournament/model/pc_hooks.h"
 #include "tournament/model/reply_gate.h"
+#include "tournament/model/tournament_manager.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
@@ -61,14 +62,17 @@ void SpinAndGoManager::OnCreated() {
         _refundList.clear();
         SetTimeAttack({});
         start_unanswered_ = false;
+        StopRetrying();
     });
     session::WayBack::Instance()->Restored.Add(this, [this] {
+        RetryOnNewLink();
         if (ui::Host().Scene() != ui::SceneType::Lobby) AskForTimeAttack(true);  // the lobby asks itself
     });
 }
 
 void SpinAndGoManager::OnLinkLost() {
-    StopRetrying();  // or it would buy on the next link
+    mCorDoRetry.Stop();
+    if (link_lost_at_ == 0) link_lost_at_ = engine::World::Get().clock.RealTime();  // else once more
     _registList.clear();
     list_questions_.clear();
     ticket_questions_.clear();
@@ -117,13 +121,17 @@ int64 SpinAndGoManager::GetBuyin(int32 pngNo) const {
 
 void SpinAndGoManager::SendBuyin(int32 png_option_no, int32 cnt, bool is_insurance, bool is_ticket) {
     if (!HasRoomForTable() || !AwaitCall(png_option_no)) return;
+    const auto popup = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SpinAndGoBuyin);
+    if (TakePaidSeat(png_option_no)) {
+        if (popup) popup->ClosePopup();
+        return;
+    }
     bought_.insert(bought_.end(), size_t(std::max(cnt, 1)), png_option_no);
     P_PNG_Buyin_REQ request;
     request.png_option_no = png_option_no;
     request.cnt = cnt;
     request.is_insurance = is_insurance;
     request.is_ticket = is_ticket;
-    const auto popup = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SpinAndGoBuyin);
     unanswered_ = popup;
     session::Send(request, this, [this, popup, png_option_no](const P_PNG_Buyin_RES& reply) {
         unanswered_ = nullptr;
@@ -137,6 +145,14 @@ bool SpinAndGoManager::AwaitCall(int32 option) {
     constexpr double kUntilCalled = 60;
     return session::NetworkManager::Instance()->under_way.Begin(
         session::Wish::PickAndGo(option), kUntilCalled, [this, option] { OnNoCall(option); });
+}
+
+// Whose table has refused him. He goes there, and isn't sold another one.
+bool SpinAndGoManager::TakePaidSeat(int32 option) {
+    const auto wish = session::Wish::PickAndGo(option);
+    for (TournamentManager::SeatCall& call : TournamentManager::Instance()->mEnterTourInfo)
+        if (call.way.wish == wish) return call.wanted = call.keeps_wish = true;
+    return false;
 }
 
 // He has paid, and the call to his seat may be lost for good. The next sign-in leads there, but it cuts his
@@ -199,6 +215,16 @@ void SpinAndGoManager::ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, 
     if (!IsRetrying()) mCorDoRetry.Restart(*this, DoRetries());
 }
 
+// After a while he no longer expects it.
+void SpinAndGoManager::RetryOnNewLink() {
+    constexpr double kStillExpected = 30;
+    const double lost_at = std::exchange(link_lost_at_, 0);
+    if (retries_.empty()) return;
+    if (engine::World::Get().clock.RealTime() - lost_at > kStillExpected)
+        for (Again& game : retries_) game.asks = true;
+    mCorDoRetry.Restart(*this, DoRetries());
+}
+
 void SpinAndGoManager::StopRetrying() {
     mCorDoRetry.Stop();
     retries_.clear();
@@ -208,18 +234,18 @@ int64 SpinAndGoManager::RetryPrice(int32 option, bool insurance, bool ticket) co
     return engine::CappedProduct(GetBuyin(option), int(!ticket) + int(insurance));
 }
 
+bool SpinAndGoManager::IsComing(const Again& game) {
+    return session::NetworkManager::Instance()->under_way.Has(session::Wish::PickAndGo(game.option));
+}
+
 engine::Routine SpinAndGoManager::DoRetries() {
-    const auto is_coming = [](const Again& game) {
-        return session::NetworkManager::Instance()->under_way.Has(session::Wish::PickAndGo(game.option));
-    };
     for (;;) {
         // Its refusal ends those that wait for it.
-        co_await engine::Until([&] { return retries_.empty() || !is_coming(retries_.front()); });
+        co_await engine::Until([&] { return retries_.empty() || !IsComing(retries_.front()); });
         if (retries_.empty()) co_return;
         const Again next = retries_.front();
-        retries_.pop_front();
         co_await DoRetry(next);
-        if (!is_coming(next)) retries_.clear();  // nothing was bought, and he knows why
+        if (!IsComing(next)) retries_.clear();  // nothing was bought, and he knows why
     }
 }
 
@@ -238,11 +264,14 @@ engine::Routine SpinAndGoManager::DoRetry(Again wanted) {
         end = clock.RealTime() + kLongestAnswer;
         co_await engine::Until([&] { return tickets->has_value() || clock.RealTime() > end; });
     }
+    // After a lost link, the game before may be on its way after all. And a refusal ends those like it.
+    if (retries_.empty() || retries_.front() != wanted || IsComing(wanted)) co_return;
+    retries_.pop_front();
     Retry(wanted, *tickets);
 }
 
 void SpinAndGoManager::Retry(const Again& wanted, std::optional<int32> tickets) {
-    const auto [option, insurance, ticket] = wanted;
+    const auto [option, insurance, ticket, asks] = wanted;
     const int64 buyin = GetBuyin(option);
     const auto show_list = [] {
         constexpr int kPage = 4;  // of the list of games
@@ -251,7 +280,7 @@ void SpinAndGoManager::Retry(const Again& wanted, std::optional<int32> tickets) 
     // Price or tickets are unknown, or it isn't offered any more.
     if (buyin <= 0 || (ticket && !tickets)) return show_list();
     const bool enough_gold = CurrencyOf(false).Balance() >= RetryPrice(option, insurance, ticket);
-    if (enough_gold && (!ticket || *tickets != 0)) return SendBuyin(option, 1, insurance, ticket);
+    if (enough_gold && !asks && (!ticket || *tickets != 0)) return SendBuyin(option, 1, insurance, ticket);
     if (ticket) show_list();
     ui::ShowSpinAndGoBuyinPopup(buyin, option, false);
 }

@@ -55,9 +55,11 @@ public:
     void SendBuyin(int32 png_option_no, int32 cnt, bool is_insurance, bool is_ticket);
     // A call has come. Answers what the player has bought for it, which the table fulfils once it is there.
     session::Wish TakeBought();
-    // "Play again". Pressed at two tables, it buys the second game once the first has its table.
+    // "Play again". Pressed at two tables, it buys the second game once the first has its table, also after a
+    // lost link. Only when that takes long, he is asked first.
     void ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, bool isUseTicket);
-    bool IsRetrying() const { return mCorDoRetry.Running(); }           // until it is bought
+    bool IsRetrying() const { return mCorDoRetry.Running(); }  // until it is bought
+    int GamesToCome() const { return int(retries_.size() + bought_.size()); }
     int64 RetryPrice(int32 option, bool insurance, bool ticket) const;  // in gold
     // How many tickets the player has for an option. The answer comes once, and not before a reply without an
     // error.
@@ -122,16 +124,21 @@ private:
     struct Again {
         int32 option;
         bool insurance, ticket;
+        bool asks = false;  // before it buys
+        bool operator==(const Again&) const = default;
     };
     void OnOptions(const packets::P_PNG_Lists_Start_RES& reply);
     void OnTicketCheck(const packets::P_PNG_Buyin_Ticket_Check_RES& reply);
     bool AwaitCall(int32 option);
     void OnNoCall(int32 option);
+    static bool TakePaidSeat(int32 option);
     void CloseQuestions();
     void OnBuyinRefused(int32 option);
+    static bool IsComing(const Again& game);
     engine::Routine DoRetries();
     engine::Routine DoRetry(Again wanted);
     void Retry(const Again& wanted, std::optional<int32> tickets);
+    void RetryOnNewLink();
     void StopRetrying();
     void AskForTimeAttack(bool quiet);
     engine::Routine AskAtItsEnd();
@@ -146,7 +153,8 @@ private:
     engine::Ref<ui::InstantiatePopup> unanswered_;  // has bought in, and would again
     engine::Ref<ui::InstantiatePopup> late_;        // asks whether to sign in anew for such a game
     std::deque<int32> bought_;                      // options of the games that haven't called yet, in turn
-    std::deque<Again> retries_;                     // those that wait for their turn
+    std::deque<Again> retries_;                     // those that aren't bought yet
+    double link_lost_at_ = 0;                       // in real time; 0: it holds
     bool start_unanswered_ = false;                 // of a time attack
     engine::RoutineSlot mCorDoRetry, time_attack_start_, time_attack_question_, time_attack_clock_;
 };

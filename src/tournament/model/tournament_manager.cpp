@@ -180,25 +180,35 @@ engine::Routine TournamentManager::ReEnter(packets::_e_si_no game, int32 id, boo
 
 // --- Calls to seats
 
-TournamentManager::SeatCall* TournamentManager::FindSeatCall(int32 tournament) {
-    const auto found = std::ranges::find_if(
-        mEnterTourInfo, [&](const SeatCall& call) { return call.packet->tour_no == tournament; });
+session::Wish TournamentManager::SeatCall::Seat() const {
+    using session::Wish;
+    const int32 tournament = way._tournamentNumber;
+    return tournament != 0 ? Wish::Tournament(tournament)
+                           : Wish::Table(way._connectGameType, way._tableNumber);
+}
+
+bool TournamentManager::SeatCall::PlaysWithoutHim() const {
+    constexpr double kToFirstHand = 10;  // seconds from the call
+    return engine::World::Get().clock.RealTime() - came_at > kToFirstHand;
+}
+
+TournamentManager::SeatCall* TournamentManager::FindSeatCall(const session::Wish& seat) {
+    const auto found = std::ranges::find(mEnterTourInfo, seat, &SeatCall::Seat);
     return found == mEnterTourInfo.end() ? nullptr : &*found;
 }
 
 bool TournamentManager::IsOpening(const SeatCall& call) const {
-    return call.opens_until > engine::World::Get().clock.RealTime() ||
-           lobby::IsUnderWay(session::Wish::Tournament(call.packet->tour_no));
+    return call.opens_until > engine::World::Get().clock.RealTime() || lobby::IsUnderWay(call.Seat());
 }
 
-const TournamentManager::SeatCall* TournamentManager::OldestSeatCall() const {
-    const SeatCall* put_off = nullptr;
+std::vector<const TournamentManager::SeatCall*> TournamentManager::WaitingSeatCalls() const {
+    std::vector<const SeatCall*> waiting;
     for (const SeatCall& call : mEnterTourInfo) {
-        if (call.wanted || IsOpening(call)) continue;
-        if (!call.offered) return &call;
-        if (!put_off) put_off = &call;
+        const bool comes = call.wanted && !HasNoRoomForTable();
+        if (!comes && !IsOpening(call)) waiting.push_back(&call);
     }
-    return put_off;
+    std::ranges::stable_sort(waiting, {}, &SeatCall::offered);
+    return waiting;
 }
 
 // --- Running tournaments
@@ -261,6 +271,11 @@ void TournamentManager::AddTournamentInfo(int64 gcKey, const packets::P_Option_I
         info.bigBlind = option._long_BBlindChip;
         info.ante = option._long_AnteChip;
     }
+}
+
+void TournamentManager::NameTournament(int64 gcKey, const std::string& name) {
+    for (auto& [id, info] : mTourInfoDic)
+        if (info.tableGCKey == gcKey) info.name = name;
 }
 
 void TournamentManager::SetTournamentStart(int32 id) {

@@ -9,8 +9,8 @@
 #include "lobby/model/table_entry.h"
 #include "net/packets/lobby/shared/tournament_detail.h"
 #include "net/packets/lobby/shared/tournament_lists.h"
+#include "net/session/relay_sessions.h"
 #include "net/session/session_host.h"
-#include "net/session/under_way.h"
 #include "pc/link/records.h"
 #include "studio/hook.h"
 #include "studio/signal.h"
@@ -19,7 +19,6 @@
 namespace packets {
 struct P_MTT_Registration_RES;
 struct P_MTT_Registration_Poker_Chip_RES;
-struct P_MTT_Tour_Enter_CMD;
 struct P_Option_INFO;
 struct P_TGM_Level_NOTI;
 }  // namespace packets
@@ -32,6 +31,7 @@ using packets::int64;
 // A tournament in which the player has a seat. Its times are ticks since the year 1, on the local clock.
 struct TournamentInfo : pc::LinkTournamentInfo {
     enum class MTT_BG_TYPE { MOB_LIST, MOB_INFO, PC_INFO };
+    std::string name;  // not in the PC program's windows
 };
 
 // After a sign-in, for the player's tournaments.
@@ -70,23 +70,26 @@ public:
     std::shared_ptr<const packets::P_MTT_Registration_RES> mRegistTourInfo;
     std::shared_ptr<const packets::P_MTT_Registration_Poker_Chip_RES> mRegistPokerChipTourInfo;
 
-    // The calls to seats whose tables aren't open yet, the oldest first. SeatCalls (tournament/play) looks
-    // after them.
+    // The calls to seats whose tables aren't open, the oldest first: to tournaments that begin, and back to
+    // whatever plays on without him, ring games too. SeatCalls (tournament/play) looks after them.
     struct SeatCall {
-        std::shared_ptr<const packets::P_MTT_Tour_Enter_CMD> packet;
-        double came_at = 0;      // real time, as the next
-        double opens_until = 0;  // its table was asked for, and isn't asked for again before that
-        int32 place = 0;         // which that table has taken
-        bool wanted = false;     // to be opened as soon as that is possible
-        bool offered = false;    // in a popup
-        session::Wish wish;      // that led to it, if the tournament itself isn't what he asked for
-        bool keeps_wish = true;  // under way, until he is offered the seat
+        session::TableDataInfo way;
+        std::string name;            // of the game. Empty if nobody has told it
+        double came_at = 0;          // real time, as the next
+        double opens_until = 0;      // its table was asked for, and isn't asked for again before that
+        int32 place = 0;             // which that table has taken
+        bool wanted = false;         // to be opened as soon as that is possible
+        bool offered = false;        // in a popup
+        bool keeps_wish = true;      // way.wish is under way, until he is offered the seat
+        std::optional<int64> chips;  // that he still has there, as far as somebody follows it
+        session::Wish Seat() const;
+        bool PlaysWithoutHim() const;  // by now
     };
     std::vector<SeatCall> mEnterTourInfo;
-    SeatCall* FindSeatCall(int32 tournament);
+    SeatCall* FindSeatCall(const session::Wish& seat);
     bool IsOpening(const SeatCall& call) const;
-    // That waits for the player, those that were put off in a popup last. Null if there is none.
-    const SeatCall* OldestSeatCall() const;
+    // Those that wait for the player, the oldest first, and last those that were put off in a popup.
+    std::vector<const SeatCall*> WaitingSeatCalls() const;
     engine::Event<> SeatCallsChanged;
 
     // What the player registers for, by the tournament's number: a sit-and-go opens as soon as he is in.
@@ -103,6 +106,7 @@ public:
     void AddTournamentInfo(int32 id, int64 gcKey, const packets::P_TGM_Level_NOTI& noti);
     void AddTournamentInfo(int32 id, int64 gcKey, packets::uint32 tableNumber);
     void AddTournamentInfo(int64 gcKey, const packets::P_Option_INFO& option);
+    void NameTournament(int64 gcKey, const std::string& name);
     void SetTournamentStart(int32 id);
     void SetStartTime(int32 id, engine::UtcTime start);  // of one that is known, as the server tells it
     void SetTournamentEnd(int32 id);

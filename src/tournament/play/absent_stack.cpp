@@ -2,8 +2,12 @@
 
 #include "app/account/account_manager.h"
 #include "app/signal_manager.h"
+#include "net/packets/lobby/ring/lists.h"
 #include "net/packets/lobby/tournament/details.h"
 #include "net/session/send.h"
+#include "tournament/model/spin_and_go_manager.h"
+#include "tournament/model/tournament_manager.h"
+#include "tournament/play/seat_calls.h"
 
 namespace tournament {
 
@@ -11,23 +15,26 @@ void AbsentStack::OnCreated() {
     StreamView::OnCreated();
     app::SignalManager::Instance()->AddListener(app::ESignal::GetTournamentTableDetailUpdate, this,
                                                 &AbsentStack::OnPlayers);
+    app::SignalManager::Instance()->AddListener(app::ESignal::UpdateTableUserInfo, this,
+                                                &AbsentStack::OnRingPlayers);
 }
 
-void AbsentStack::SetTable(packets::int32 tournament, packets::int32 table) {
-    if (tournament == tournament_ && table == table_) return;
-    GetObject().SetActive(false);  // ends the former table's stream
-    tournament_ = tournament;
-    table_ = table;
+void AbsentStack::SetTable(const session::TableDataInfo& way) {
+    seat_ = TournamentManager::SeatCall{.way = way}.Seat();
+    tournament_ = way._tournamentNumber;
+    table_ = way._tableNumber;
 }
 
-// The player may sit there before the next call to the same table.
-void AbsentStack::OnHidden() {
-    StreamView::OnHidden();
-    chips_.reset();
+bool AbsentStack::IsAt(const session::TableDataInfo& way) const {
+    return tournament_ == way._tournamentNumber && table_ == way._tableNumber;
 }
 
 bool AbsentStack::Begin() {
-    if (tournament_ <= 0) return false;
+    if (tournament_ == 0) {
+        packets::P_RingGame_Table_detail_Info_Start_REQ request;
+        request.table_no = table_;
+        return session::SendQuietly(request), true;
+    }
     packets::P_MTT_InGame_Tables_Detail_REQ request;
     request.tour_no = tournament_;
     request.table_no = table_;
@@ -36,6 +43,7 @@ bool AbsentStack::Begin() {
 }
 
 void AbsentStack::Req_End() {
+    if (tournament_ == 0) return session::SendQuietly(packets::P_RingGame_Table_detail_Info_End_REQ());
     packets::P_MTT_InGame_Tables_Detail_End_REQ request;
     request.tour_no = tournament_;
     request.table_no = table_;
@@ -45,10 +53,24 @@ void AbsentStack::Req_End() {
 void AbsentStack::OnPlayers(const studio::QNVariant& bag) {
     const auto* push =
         RecordOf<packets::P_MTT_InGame_Tables_Detail_Change_INFO>(bag, "change_Info", tournament_);
-    if (!push || push->table_no != table_) return;
-    const auto own = std::ranges::find(push->datas, app::AccountManager::Instance()->userNumber,
-                                       &packets::P_Table_user_info::user_no);
-    if (own != push->datas.end()) chips_ = own->stack;
+    if (push && push->table_no == table_) Find(push->datas, &packets::P_Table_user_info::stack);
+}
+
+void AbsentStack::OnRingPlayers(const studio::QNVariant& bag) {
+    const auto* push = bag.GetObject<packets::P_RingGame_Table_detail_Change_INFO>("change_Info");
+    if (push && Streaming() && tournament_ == 0 && push->table_no == table_)
+        Find(push->list, &packets::_s_table_view_user_data::chip);
+}
+
+template <class Player>
+void AbsentStack::Find(const packets::List<Player>& players, packets::int64 Player::*chips) {
+    const auto own =
+        std::ranges::find(players, app::AccountManager::Instance()->userNumber, &Player::user_no);
+    auto* const call = TournamentManager::Instance()->FindSeatCall(seat_);
+    if (call && own != players.end()) call->chips = (*own).*chips;
+    // A large tournament has other tables, and says by itself that he is out.
+    const bool has_one_table = tournament_ == 0 || SpinAndGoManager::Instance()->IsRegist(tournament_);
+    if (own == players.end() && has_one_table) SeatCalls::Instance()->Forget(seat_);
 }
 
 }  // namespace tournament

@@ -1,10 +1,7 @@
 #include "tournament/play/seat_call_strip.h"
 
-#include "engine/content/terms.h"
-#include "engine/core/world.h"
-#include "engine/data/text_pattern.h"
+#include "engine/ui/ui.h"
 #include "login/scene_manager.h"
-#include "net/packets/lobby/tournament/registration.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info_manager.h"
 #include "tournament/model/tournament_manager.h"
@@ -15,14 +12,14 @@
 namespace tournament {
 namespace {
 
-constexpr double kToFirstHand = 10;  // seconds from the call
-constexpr int kRoomForButton = 2;    // the most tables beside which the button has its words
+constexpr int kRoomForButton = 2;  // the most tables beside which the button has its words
 
 }  // namespace
 
 void SeatCallStrip::OnCreated() {
     Component::OnCreated();
-    stack_ = GetObject().AddChild("stack", false).Add<AbsentStack>();
+    for (size_t i = 0; i < GetObject().SiblingIndex(); ++i)
+        if (GetObject().Parent()->Child(i).Get<SeatCallStrip>()) ++place_;
     SeatCalls::Instance()->AddStrip(*this);
     TournamentManager::Instance()->SeatCallsChanged.Add(this, &SeatCallStrip::Refresh);
     Refresh();
@@ -37,18 +34,18 @@ bool SeatCallStrip::IsInSight() const {
 }
 
 void SeatCallStrip::Refresh() {
-    const auto* call = TournamentManager::Instance()->OldestSeatCall();
-    GetObject().SetActive(call != nullptr);
-    if (!call) return;
-    const bool late = engine::World::Get().clock.RealTime() - call->came_at > kToFirstHand;
-    tournament_ = call->packet->tour_no;
-    _textTourName->Set(call->packet->tour_name);
-    stack_->SetTable(tournament_, call->packet->table_no);
-    stack_->GetObject().SetActive(late && IsInSight());
-    std::string state = engine::Terms::Text(late ? "play_enter_late" : "play_enter_title");
-    if (const auto chips = stack_->Chips()) state += " · " + engine::NumberText(*chips, "#,0");
-    _textState->Set(state);
-    late_->SetActive(late);
+    const auto calls = TournamentManager::Instance()->WaitingSeatCalls();
+    GetObject().SetActive(place_ < calls.size());
+    if (place_ >= calls.size()) return;
+    const auto* call = calls[place_];
+    // Whoever is about to press means the seat that stood here before.
+    if (std::exchange(seat_, call->Seat()) != call->Seat()) engine::Ui::Get().input.Renew(&GetObject());
+    _textTourName->Set(SeatCalls::NameOf(*call));
+    _textState->Set(SeatCalls::StateOf(*call, "play_enter_title"));
+    late_->SetActive(call->PlaysWithoutHim());
+    const bool is_ring = call->way._tournamentNumber == 0;
+    trophy_->SetActive(!is_ring);
+    chips_->SetActive(is_ring);
     if (at_table_) MakeRoomForButtons();
 }
 
@@ -62,6 +59,6 @@ void SeatCallStrip::MakeRoomForButtons() {
     _btnTakeSeatSmall->SetActive(tables > kRoomForButton);
 }
 
-void SeatCallStrip::OnClickEnter() { SeatCalls::Instance()->Take(tournament_); }
+void SeatCallStrip::OnClickEnter() { SeatCalls::Instance()->Take(seat_); }
 
 }  // namespace tournament

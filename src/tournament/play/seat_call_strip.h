@@ -1,17 +1,19 @@
 #pragma once
 
 #include "engine/ui/text.h"
-#include "tournament/play/absent_stack.h"
+#include "net/session/under_way.h"
 
 namespace tournament {
 
-// The oldest call to a seat that waits for the player. Without one it isn't there:
+// The oldest call to a seat that waits for the player; below another strip, the next one. Without one it
+// isn't there:
 //
 //     <SeatCallStrip height="100"/>                  on the home page
 //     <SeatCallStrip at_table="true" .../>           left of the tables' buttons, for which it makes room
 class SeatCallStrip : public engine::Component {
 public:
     bool IsInSight() const;
+    bool Shows(const session::Wish& seat) const { return seat == seat_ && IsInSight(); }
     void OnClickEnter();
 
     void OnCreated() override;
@@ -21,13 +23,13 @@ private:
     void Refresh();
     void MakeRoomForButtons();
 
-    engine::Ref<AbsentStack> stack_;
     engine::Ref<engine::Text> _textTourName, _textState;
-    engine::Ref<engine::Object> _btnTakeSeat, _btnTakeSeatSmall, late_;
+    engine::Ref<engine::Object> _btnTakeSeat, _btnTakeSeatSmall, late_, trophy_, chips_;
     bool at_table_ = false;
-    packets::int32 tournament_ = 0;
-    EXPOSE(SeatCallStrip, _textTourName, _textState, _btnTakeSeat, _btnTakeSeatSmall, late_, at_table_,
-           OnClickEnter)
+    size_t place_ = 0;  // among the calls that wait
+    session::Wish seat_;
+    EXPOSE(SeatCallStrip, _textTourName, _textState, _btnTakeSeat, _btnTakeSeatSmall, late_, trophy_, chips_,
+           at_table_, OnClickEnter)
 };
 
 }  // namespace tournament

@@ -1,11 +1,17 @@
 #include "tournament/play/seat_calls.h"
 
+#include "app/game_kind.h"
 #include "app/lives.h"
+#include "app/text/amounts.h"
+#include "engine/content/terms.h"
 #include "engine/core/world.h"
+#include "engine/data/text_pattern.h"
+#include "lobby/model/return_to_tables.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/session/network_manager.h"
 #include "net/session/session_host.h"
+#include "table/model/lost_link.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info_manager.h"
@@ -22,26 +28,33 @@
 namespace tournament {
 namespace {
 
-using SeatCall = TournamentManager::SeatCall;
+using SeatCall = SeatCalls::SeatCall;
 using packets::tour::_e_tour_type;
 using ui::SceneType;
 
 // Seconds, at least, between two requests for a table. The PC program asks again by itself.
 constexpr double kToOpen = 10;
 
-const studio::Receiver keep(table::KeepSeatCall,
-                            [](const table::TableInfo& left) { SeatCalls::Instance()->Keep(left); });
+const studio::Receiver keep_left(table::KeepSeatCall, [](const table::TableInfo& left) {
+    SeatCalls::Instance()->Keep({._connectGameType = left.mSiNumber,
+                                 ._tournamentNumber = left.mTourIndex,
+                                 ._tableNumber = int32(left.mNumber)});
+});
+const studio::Receiver keep_lost(lobby::KeepSeat, [](const session::TableDataInfo& way) {
+    const bool is_known = TournamentManager::Instance()->FindSeatCall(SeatCall{.way = way}.Seat());
+    if (!is_known) SeatCalls::Instance()->Keep(way);
+});
 
 double Now() { return engine::World::Get().clock.RealTime(); }
 SceneType Scene() { return app::SceneManager::Instance()->GetCurrentSceneType(); }
 
-bool IsOver(const SeatCall& call) {
-    const packets::P_MTT_Tour_Enter_CMD& packet = *call.packet;
-    const bool in = packet.tour_type == _e_tour_type::png_game
-                        ? SpinAndGoManager::Instance()->IsRegist(packet.tour_no)
-                        : TournamentManager::Instance()->IsPlayingTournament(packet.tour_no);
-    return !in || IsSeatOpen(packet.tour_no, packet.table_no);
+// A ring game says itself whether he still sits there: see AbsentStack.
+bool IsIn(int32 tournament) {
+    return tournament == 0 || SpinAndGoManager::Instance()->IsRegist(tournament) ||
+           TournamentManager::Instance()->IsPlayingTournament(tournament);
 }
+
+bool IsOver(const SeatCall& call) { return !IsIn(call.way._tournamentNumber) || table::IsPlayerAt(call.way); }
 
 // Not while the program changes from one scene to another, nor between a lost link and the next login.
 bool CanOpenTables() {
@@ -58,7 +71,7 @@ void GiveUpPlace(const SeatCall& call) {
     if (call.place <= 0) return;
     session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
     const session::TableDataInfo* next = tables.GetTableDataInfo(call.place);
-    if ((next ? *next : tables.WayTo(call.place))._tournamentNumber != call.packet->tour_no) return;
+    if ((next ? *next : tables.WayTo(call.place))._tournamentNumber != call.way._tournamentNumber) return;
     table::TableInfoManager::Instance()->RemoveReserveTableIndex(call.place);
     const bool has_come = table::PcLobby || session::TableSlots->IsOpen(call.place);
     if (!has_come && tables.IsConnectedGSKey(call.place)) tables.req_relay_disconnect(call.place);
@@ -73,7 +86,8 @@ void BringWhatIsComing(packets::int32 tournament) {
 }
 
 void EndWish(SeatCall& call) {
-    if (std::exchange(call.keeps_wish, false)) session::NetworkManager::Instance()->under_way.End(call.wish);
+    if (std::exchange(call.keeps_wish, false))
+        session::NetworkManager::Instance()->under_way.End(call.way.wish);
 }
 
 bool IsHeldAtTable() {
@@ -86,7 +100,10 @@ bool IsHeldAtTable() {
 }  // namespace
 
 void SeatCalls::OnCreated() {
-    app::PlayerGone.Add(this, [this] { shown_ = 0; });
+    app::PlayerGone.Add(this, [this] {
+        TournamentManager::Instance()->mEnterTourInfo.clear();
+        waiting_.clear();
+    });
     session::NetworkManager::Instance()->tables.Refused.Add(this, &SeatCalls::OnRefused);
 }
 
@@ -104,42 +121,54 @@ void SeatCalls::AddStrip(SeatCallStrip& strip) { strips_.push_back(&strip); }
 
 void SeatCalls::Add(Call call) {
     const auto model = TournamentManager::Instance();
-    const packets::int32 tournament = call->tour_no;
     const bool opens_itself = table::PcLobby || (call->is_baro_enter && Scene() != SceneType::Slot);
-    SeatCall next{.packet = std::move(call), .came_at = Now(), .wanted = opens_itself};
-    if (SeatCall* old = model->FindSeatCall(tournament)) {
+    SeatCall next{.way = {._connectGameType = call->si_no,
+                          ._tournamentNumber = call->tour_no,
+                          ._tableNumber = call->table_no,
+                          ._gsNo = call->gs_no},
+                  .name = call->tour_name,
+                  .came_at = Now(),
+                  .wanted = opens_itself};
+    const session::Wish seat = next.Seat();
+    if (SeatCall* old = model->FindSeatCall(seat)) {
         // A call to the table that is being opened says nothing new.
-        if (model->IsOpening(*old) && old->packet->table_no == next.packet->table_no) return;
+        const bool is_same = old->way._tableNumber == next.way._tableNumber;
+        if (is_same && model->IsOpening(*old)) return;
+        next.offered = is_same && old->offered;  // he has answered
         next.place = old->place;
-        next.wish = old->wish;
+        next.way.wish = old->way.wish;
         next.keeps_wish = old->keeps_wish;
         *old = std::move(next);
     } else {
-        if (next.packet->tour_type == _e_tour_type::png_game)
-            next.wish = SpinAndGoManager::Instance()->TakeBought();
+        if (call->tour_type == _e_tour_type::png_game)
+            next.way.wish = SpinAndGoManager::Instance()->TakeBought();
         model->mEnterTourInfo.push_back(std::move(next));
     }
     const bool has_room = HasRoomForTable();  // else the player is told, and the call stays
     if (has_room && opens_itself) return OpenWanted();
-    EndWish(*model->FindSeatCall(tournament));
+    EndWish(*model->FindSeatCall(seat));
 }
 
 // In the strip only: who has just left need not be asked.
-void SeatCalls::Keep(const table::TableInfo& left) {
-    const auto call = std::make_shared<packets::P_MTT_Tour_Enter_CMD>();
-    call->tour_type = left.mTourType;
-    call->tour_no = left.mTourIndex;
-    call->table_no = packets::int32(left.mNumber);
-    call->si_no = left.mSiNumber;
-    call->tour_name = table::NameOf(left);
-    const auto model = TournamentManager::Instance();
-    std::erase_if(model->mEnterTourInfo,
-                  [&](const SeatCall& old) { return old.packet->tour_no == call->tour_no; });
-    model->mEnterTourInfo.push_back({.packet = call, .offered = true});
+void SeatCalls::Keep(session::TableDataInfo way) {
+    if (way._tournamentNumber != 0) way._gsNo = 0;  // it may move him meanwhile; the lobby server knows
+    way.wish = {};                                  // he has had what he paid for, and may buy another one
+    SeatCall kept{.way = std::move(way), .offered = true, .keeps_wish = false};
+    if (const SeatCall* old = TournamentManager::Instance()->FindSeatCall(kept.Seat())) kept.name = old->name;
+    Forget(kept.Seat());
+    TournamentManager::Instance()->mEnterTourInfo.push_back(std::move(kept));
 }
 
-void SeatCalls::Take(packets::int32 tournament) {
-    SeatCall* call = TournamentManager::Instance()->FindSeatCall(tournament);
+void SeatCalls::Forget(const session::Wish& seat) {
+    std::erase_if(TournamentManager::Instance()->mEnterTourInfo, [&](SeatCall& call) {
+        if (call.Seat() != seat) return false;
+        EndWish(call);
+        return true;
+    });
+}
+
+void SeatCalls::Take(const session::Wish& seat) {
+    SeatCall* call = TournamentManager::Instance()->FindSeatCall(seat);
     if (!call || (Scene() != SceneType::Slot && !HasRoomForTable())) return;
     call->wanted = true;
     if (Scene() != SceneType::Slot) return OpenWanted();
@@ -150,10 +179,10 @@ void SeatCalls::Take(packets::int32 tournament) {
 
 void SeatCalls::OnFrame() {
     const auto model = TournamentManager::Instance();
-    if (model->mEnterTourInfo.empty() && shown_ == 0) return;
+    if (model->mEnterTourInfo.empty() && waiting_.empty() && stacks_.empty()) return;
     const size_t over = std::erase_if(model->mEnterTourInfo, [](SeatCall& call) {
         if (!IsOver(call)) return false;
-        if (!IsSeatOpen(call.packet->tour_no, call.packet->table_no)) GiveUpPlace(call);
+        if (!table::IsPlayerAt(call.way)) GiveUpPlace(call);
         EndWish(call);
         return true;
     });
@@ -161,48 +190,108 @@ void SeatCalls::OnFrame() {
     // A table that gets lost on its way is still under way, until the call is offered to the player.
     for (SeatCall& call : model->mEnterTourInfo)
         if (!call.wanted && !model->IsOpening(call)) EndWish(call);
-    const SeatCall* oldest = model->OldestSeatCall();
-    const packets::int32 shown = oldest ? oldest->packet->tour_no : 0;
-    if (std::exchange(shown_, shown) != shown || over > 0) model->SeatCallsChanged.Raise();
+    std::vector<session::Wish> waiting;
+    for (const SeatCall* call : model->WaitingSeatCalls()) waiting.push_back(call->Seat());
+    if (std::exchange(waiting_, waiting) != waiting || over > 0) model->SeatCallsChanged.Raise();
+    FollowStacks();
     OfferInPopup();
+}
+
+std::string SeatCalls::NameOf(const SeatCall& call) {
+    const int32 tournament = call.way._tournamentNumber;
+    const TournamentInfo* known = TournamentManager::Instance()->GetTournamentInfo(tournament);
+    if (!call.name.empty()) return call.name;
+    if (known && !known->name.empty()) return known->name;
+    const char* game = SpinAndGoManager::Instance()->IsRegist(tournament) ? "common_png"
+                       : tournament != 0                                  ? "common_tournament"
+                       : app::IsAOFGame(call.way._connectGameType)        ? "main_lobby_name_aof"
+                       : app::IsPLOGame(call.way._connectGameType)        ? "main_lobby_name_plo"
+                                                                          : "main_lobby_name_nlh";
+    return engine::Terms::Text(game);
+}
+
+std::string SeatCalls::StateOf(const SeatCall& call, const char* at_first) {
+    const char* term = HasNoRoomForTable()      ? "play_enter_full"
+                       : call.PlaysWithoutHim() ? "play_enter_late"
+                                                : at_first;
+    const std::string state = engine::Terms::Text(term);
+    if (!call.chips) return state;
+    const auto money = app::GetMoneyType(call.way._connectGameType);
+    const bool is_ring = call.way._tournamentNumber == 0;
+    return state + " · " +
+           (is_ring ? app::DisplayChipText(*call.chips, money) : engine::NumberText(*call.chips, "#,0"));
+}
+
+// While a strip shows what he has there. A pick & go always: it doesn't say by itself that it is over, and
+// until then he can't buy another one.
+bool SeatCalls::MustFollow(const SeatCall& call) const {
+    const bool is_shown =
+        std::ranges::any_of(strips_, [&](const auto& strip) { return strip && strip->Shows(call.Seat()); });
+    return call.PlaysWithoutHim() &&
+           (is_shown || SpinAndGoManager::Instance()->IsRegist(call.way._tournamentNumber));
+}
+
+void SeatCalls::FollowStacks() {
+    std::vector<engine::Ref<AbsentStack>> before = std::exchange(stacks_, {});
+    bool follows_ring = false;  // the server tells of one ring game at a time
+    for (const SeatCall& call : TournamentManager::Instance()->mEnterTourInfo) {
+        const bool is_ring = call.way._tournamentNumber == 0;
+        if (!MustFollow(call) || (is_ring && std::exchange(follows_ring, true))) continue;
+        const auto known =
+            std::ranges::find_if(before, [&](const auto& stack) { return stack->IsAt(call.way); });
+        if (known != before.end()) {
+            stacks_.push_back(*known);
+            before.erase(known);
+            continue;
+        }
+        engine::Object& place = GetObject().AddChild("stack", false);
+        stacks_.push_back(place.Add<AbsentStack>());
+        stacks_.back()->SetTable(call.way);
+        place.SetActive(true);
+    }
+    for (const auto& stack : before) stack->GetObject().Destroy();
 }
 
 void SeatCalls::OpenWanted() {
     const auto is_due = [](const SeatCall& call) {
         const bool opens = TournamentManager::Instance()->IsOpening(call);
-        if (call.wanted && opens) BringWhatIsComing(call.packet->tour_no);
+        if (call.wanted && opens) BringWhatIsComing(call.way._tournamentNumber);
         return call.wanted && !opens;
     };
     auto& calls = TournamentManager::Instance()->mEnterTourInfo;
     const auto call = std::ranges::find_if(calls, is_due);
     if (call == calls.end() || !CanOpenTables()) return;
+    if (call->way._tournamentNumber == 0) {
+        call->wanted = false;
+        return table::OpenAgain(call->way);
+    }
     GiveUpPlace(*call);
     call->place = table::TableCommonFuction::GetEmptyTableIndex(true, false);
     if (call->place < 0) return;
     table::TableInfoManager::Instance()->AddReserveTableIndex(call->place);
     call->wanted = bool(table::PcLobby);
     call->opens_until = Now() + kToOpen;
-    const packets::P_MTT_Tour_Enter_CMD& packet = *call->packet;
-    (packet.gs_no != 0 ? OpenTable : OpenTournament)(
-        call->place, {packet.si_no, packet.gs_no, packet.tour_no, packet.table_no});
+    const session::TableDataInfo& seat = call->way;
+    (seat._gsNo != 0 ? OpenTable : OpenTournament)(
+        call->place, {seat._connectGameType, seat._gsNo, seat._tournamentNumber, seat._tableNumber});
     if (session::TableDataInfo* way =
             session::NetworkManager::Instance()->tables.GetTableDataInfo(call->place))
-        way->wish = call->wish;
+        way->wish = seat.wish;
 }
 
 void SeatCalls::OfferInPopup() {
     std::erase_if(strips_, [](const auto& strip) { return !strip; });
-    const SeatCall* call = TournamentManager::Instance()->OldestSeatCall();
-    if (!call || call->offered || IsHeldAtTable()) return;
-    // A box that closes may still hide the strip.
+    const auto waiting = TournamentManager::Instance()->WaitingSeatCalls();
+    if (waiting.empty() || waiting.front()->offered || IsHeldAtTable()) return;
+    // A box may hide the strip, and says why a table didn't come.
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     const auto last = popups ? popups->GetLastInstantiatePopup() : nullptr;
-    if (last && last->IsClose()) return;
+    if (last && (last->IsClose() || last->GetPopupType() == ui::PopupType::CommonPopup)) return;
     if (std::ranges::any_of(strips_, [](const auto& strip) { return strip->IsInSight(); })) return;
     if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::TournamentEnter)) return;
-    offered_ = call->packet->tour_no;
+    offered_ = waiting.front()->Seat();
     TournamentManager::Instance()->FindSeatCall(offered_)->offered = true;
-    ui::ShowTournamentEnterPopup(call->packet->tour_name, 0);
+    ui::ShowTournamentEnterPopup(NameOf(*waiting.front()), 0);
 }
 
 }  // namespace tournament

@@ -3,37 +3,40 @@
 #include <memory>
 
 #include "engine/core/event.h"
-#include "net/packets/shared/enums.h"
 #include "studio/singleton.h"
+#include "tournament/model/tournament_manager.h"
+#include "tournament/play/absent_stack.h"
 #include "tournament/play/seat_call_strip.h"
 
 namespace packets {
 struct P_MTT_Tour_Enter_CMD;
 }
 
-namespace table {
-struct TableInfo;
-}
-
 namespace tournament {
 
-// The calls to seats that wait in tournaments which have begun. Each stays until the table is open or the
-// player is out: in a strip on the home page and at the tables, elsewhere in a popup. They are kept in
-// TournamentManager.
+// The seats that wait for the player: in tournaments which have begun, and wherever he has left a seat that
+// plays on, or hasn't gone back to it. Each stays until the table is open or he is out: in a strip on the
+// home page and at the tables, elsewhere in a popup. They are kept in TournamentManager.
 //
 // The PC program opens the table by itself, and so does a phone if the server wants it.
 class SeatCalls : public studio::QNMonoSingleton<SeatCalls> {
 public:
     using Call = std::shared_ptr<const packets::P_MTT_Tour_Enter_CMD>;
+    using SeatCall = TournamentManager::SeatCall;
 
     void Add(Call call);
-    void Keep(const table::TableInfo& left);  // the player's seat there is still theirs
+    void Keep(session::TableDataInfo way);   // the player's seat there is still theirs
+    void Forget(const session::Wish& seat);  // it is free again
     // Opens the table. A slot machine is left first, once it rests.
-    void Take(packets::int32 tournament);
+    void Take(const session::Wish& seat);
     void OnFrame() override;
 
+    // What its call tells the player, wherever that is shown. At first, the state is that term.
+    static std::string NameOf(const SeatCall& call);
+    static std::string StateOf(const SeatCall& call, const char* at_first);
+
     void AddStrip(SeatCallStrip& strip);
-    packets::int32 Offered() const { return offered_; }  // the tournament that the popup asks about
+    const session::Wish& Offered() const { return offered_; }  // what the popup asks about
 
     void OnCreated() override;
 
@@ -41,10 +44,13 @@ private:
     void OnRefused(packets::int64 place);
     void OfferInPopup();
     void OpenWanted();
+    bool MustFollow(const SeatCall& call) const;
+    void FollowStacks();
 
     std::vector<engine::Ref<SeatCallStrip>> strips_;
-    packets::int32 shown_ = 0;  // the tournament of the oldest call that waits for the player
-    packets::int32 offered_ = 0;
+    std::vector<engine::Ref<AbsentStack>> stacks_;
+    std::vector<session::Wish> waiting_;  // for the player
+    session::Wish offered_;
 };
 
 }  // namespace tournament

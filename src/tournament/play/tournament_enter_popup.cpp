@@ -4,29 +4,30 @@
 #include "tournament/play/seat_calls.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_class.h"
+#include "ui/popup/popup_manager.h"
 
 namespace tournament {
 
 static const ui::PopupClass<TournamentEnterPopup> tournament_enter_row(ui::PopupType::TournamentEnter);
 
-void TournamentEnterPopup::OnCreated() {
-    InstantiatePopup::OnCreated();
-    TournamentManager::Instance()->SeatCallsChanged.Add(this, &TournamentEnterPopup::CloseIfOver);
-}
-
 bool TournamentEnterPopup::ShowPopup() {
-    tournament_ = SeatCalls::Instance()->Offered();
+    seat_ = SeatCalls::Instance()->Offered();
     _textTourName->Set(GetParam().GetString("tourname"));
+    Refresh();
     return InstantiatePopup::ShowPopup();
 }
 
-void TournamentEnterPopup::CloseIfOver() {
-    if (!IsClose() && !TournamentManager::Instance()->FindSeatCall(tournament_)) ClosePopup();
+void TournamentEnterPopup::Refresh() {
+    if (const auto* call = TournamentManager::Instance()->FindSeatCall(seat_))
+        _textState->Set(SeatCalls::StateOf(*call, "play_enter_text"));
+    else if (!IsClose())
+        ClosePopup();
 }
 
 void TournamentEnterPopup::OnClickEnter() {
     if (IsClose()) return;
-    SeatCalls::Instance()->Take(tournament_);
+    SeatCalls::Instance()->Take(seat_);
+    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::SpinAndGoBuyin);  // he has one
     ClosePopup();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/text.h"
+#include "net/session/under_way.h"
 #include "ui/popup/base_popup.h"
 
 namespace tournament {
@@ -8,16 +9,16 @@ namespace tournament {
 // Calls the player to a seat where no SeatCallStrip is in sight.
 class TournamentEnterPopup : public ui::InstantiatePopup {
 public:
-    void OnCreated() override;
     bool ShowPopup() override;
+    void OnFixedFrame() override { Refresh(); }
     void OnClickEnter();
 
 private:
-    void CloseIfOver();
+    void Refresh();
 
-    engine::Ref<engine::Text> _textTourName;
-    packets::int32 tournament_ = 0;
-    EXPOSE(TournamentEnterPopup, _textTourName, OnClickEnter)
+    engine::Ref<engine::Text> _textTourName, _textState;
+    session::Wish seat_;
+    EXPOSE(TournamentEnterPopup, _textTourName, _textState, OnClickEnter)
 };
 
 }  // namespace tournament

@@ -79,10 +79,9 @@ void TournamentRebuyPopup::Answer(RebuyType type) {
 }
 
 void TournamentRebuyPopup::OnClickConfirm() {
-    if (!CloseAnswered() || !Table()) return;
+    if (!CloseAnswered() || !Table() || !table::AwaitChips(mGCKey)) return;
     const bool halved = offer_.rebuy_ty == RebuyType::end_rebuy_double && !_toggleDoubleBuyIn->On();
     Answer(halved ? RebuyType::end_rebuy_single : offer_.rebuy_ty);
-    if (IsBusted()) table::AwaitChips(mGCKey);
 }
 
 void TournamentRebuyPopup::OnClickCancel() {

@@ -2,14 +2,13 @@
 
 #include <any>
 
+#include "app/toast_back.h"
 #include "app/toasts.h"
 #include "engine/core/component.h"
-#include "engine/core/event.h"
 
 namespace ui {
 
-// What this text says is no longer true: it goes from the screen, and from those that wait.
-inline engine::Event<const std::string&> TakeToastBack;
+using app::TakeToastBack;
 
 // What PopupManager shows toasts with: "ToastMessageController" in popups/messages. A program without that
 // has none.

@@ -49,7 +49,7 @@ public:
     std::optional<int32> result_shown_at, seat_at;
     packets::List<int32> window_tables;
     bool has_window = false;
-    std::function<void()> on_link_up, on_link_loss;
+    std::function<void()> on_link_up, on_link_loss, on_window_closed;
     std::function<void(const Arrival&)> on_command;
 
     Story story;
@@ -87,7 +87,8 @@ public:
     void GoToTable(int64 table) override { Note("go to table {}", table); }
     bool HasSeat(int64 table) override { return seat_at == table; }
     void OfferWayBack(const TableDataInfo& way, Loss loss) override {
-        constexpr const char* kLost[] = {"toast about", "way back to", "seat kept at", "not let go of"};
+        constexpr const char* kLost[] = {"toast about", "way back to", "seat kept at", "not let go of",
+                                         "unheard of"};
         Note("{} {}", kLost[int(loss)], way._tableNumber);
     }
     void OnTableMove(int64 gc_key) override { Note("move {}", gc_key); }
@@ -111,10 +112,16 @@ public:
         if (has_window) Note("ask window {}", gc_key);
         return has_window;
     }
-    void CloseWindow(int64 gc_key) override { Note("close window {}", gc_key); }
+    void CloseWindow(int64 gc_key) override {
+        Note("close window {}", gc_key);
+        if (on_window_closed) on_window_closed();
+    }
     bool HasWindow(int64) override { return has_window; }
     void OnLogout() override { Note("windows: logout"); }
     void OnReEntry(int64 gc_key) override { Note("window {}: re-entry", gc_key); }
+    void ShowLeaving(int64 gc_key, bool leaves) override {
+        Note("window {}: {}", gc_key, leaves ? "leaving" : "stays");
+    }
 
     void Push(const Arrival& arrival) override {
         const char* way = arrival.receipt.start == Receipt::Start::list ? "list" : "command";

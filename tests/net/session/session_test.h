@@ -7,6 +7,7 @@
 #include "engine/data/encoding.h"
 #include "net/packets/core/wire.h"
 #include "net/packets/game/connection.h"
+#include "net/packets/game/seating.h"
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/session/network_manager.h"
@@ -22,8 +23,13 @@ namespace session {
 using namespace packets;
 using table::TableInfoManager;
 
-// A command waits for it in the client.
-inline const bool game_server_is_expected = (ExpectPacket(On<P_RingGame_GS_Info_RES>()), true);
+// Commands wait for these in the client.
+template <class... Packets>
+bool Expect() {
+    return (ExpectPacket(On<Packets>()), ..., true);
+}
+inline const bool are_expected = Expect<P_RingGame_GS_Info_RES, P_Table_Data_INFO, P_Seat_INFO, P_Seat_RES,
+                                        P_Buyin_CMD, P_Buyin_RES, P_Buyin_INFO>();
 
 // The session with the sandbox at the other end of its link. The test's thread runs both.
 //

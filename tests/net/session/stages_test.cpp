@@ -29,21 +29,23 @@ protected:
     void Refuse(Stage stage) {
         if (stage == Stage::asked) Tables().OnRefused(kKey);
         if (stage == Stage::entering) Tables().EndRefused(kKey);
-        if (stage == Stage::leaving) Tables().NoteStaying(kKey);
+        if (stage == Stage::leaving) stays = Tables().NoteStaying(kKey);
     }
+
+    bool stays = false;
 
     // What the player is told.
     std::string Told() {
         std::string told;
         for (const std::string& line : host.Take())
-            for (const char* start : {"slow", "toast", "way back", "seat kept", "not let go"})
+            for (const char* start : {"slow", "toast", "way back", "seat kept", "not let go", "unheard"})
                 if (line.starts_with(start)) told += told.empty() ? line : ", " + line;
         return told;
     }
 };
 
 constexpr auto kSilent = &StageRule::silent, kRefused = &StageRule::refused, kEnded = &StageRule::ended,
-               kLeaves = &StageRule::leaves, kPutOut = &StageRule::put_out;
+               kPutOut = &StageRule::put_out;
 
 TEST_F(StagesTest, WhateverFailsHeKnowsWhereHeIsAndIsOfferedWhatIsHis) {
     struct Case {
@@ -56,16 +58,15 @@ TEST_F(StagesTest, WhateverFailsHeKnowsWhereHeIsAndIsOfferedWhatIsHis) {
         {Stage::asked, kRefused, "", "seat kept at 70"},
         {Stage::asked, kPutOut, "", ""},
         {Stage::connecting, kSilent, "way back to 70", "seat kept at 70"},
-        {Stage::connecting, kLeaves, "", ""},
         {Stage::entering, kSilent, "way back to 70", "seat kept at 70"},
         {Stage::entering, kRefused, "", "seat kept at 70"},
         {Stage::entering, kEnded, "way back to 70", "seat kept at 70"},
         {Stage::entering, kPutOut, "", ""},
         {Stage::there, kEnded, "toast about 70", "seat kept at 70"},
         {Stage::there, kPutOut, "", ""},
-        {Stage::leaving, kSilent, "", "way back to 70"},
+        {Stage::leaving, kSilent, "", "unheard of 70"},
         {Stage::leaving, kRefused, "", "not let go of 70"},
-        {Stage::leaving, kEnded, "", "way back to 70"},
+        {Stage::leaving, kEnded, "", "unheard of 70"},
         {Stage::leaving, kPutOut, "", ""},
     };
     for (const auto& [from, event, told, told_with_seat] : cases) {
@@ -76,7 +77,6 @@ TEST_F(StagesTest, WhateverFailsHeKnowsWhereHeIsAndIsOfferedWhatIsHis) {
             if (event == kSilent) Frame(21);
             if (event == kRefused) Refuse(from);
             if (event == kEnded) servers->link.CloseRelay(*servers->relays[kKey]);
-            if (event == kLeaves) SendTo(kKey, P_Close_REQ());
             if (event == kPutOut) Tables().req_relay_disconnect(kKey);
             EXPECT_TRUE(Until([&] { return !Tables().IsConnectedGSKey(kKey) && servers->relays.empty(); }));
             EXPECT_EQ(Told(), has_seat ? told_with_seat : told);
@@ -99,7 +99,9 @@ TEST_F(StagesTest, WhoMayNotLeaveOrChangeStaysWhereHeIs) {
 
         Reach(Stage::leaving, true);
         Refuse(Stage::leaving);
-        EXPECT_EQ(Told(), "not let go of 70");
+        EXPECT_TRUE(stays) << "he reads it at his table";
+        EXPECT_TRUE(Tables().NoteStaying(kKey)) << "he has asked twice";
+        EXPECT_EQ(Told(), "");
         Frame(21);
         EXPECT_TRUE(Tables().IsConnectedGSKey(kKey));
         for (const bool answered : {true, false}) {
@@ -113,6 +115,31 @@ TEST_F(StagesTest, WhoMayNotLeaveOrChangeStaysWhereHeIs) {
         Tables().req_relay_disconnect(kKey);
         EXPECT_TRUE(Until([&] { return servers->relays.empty(); }));
         TableInfoManager::Instance()->ClearTableInfo();
+    }
+}
+
+// To ask there again would cost him the seat that he has taken up once more.
+TEST_F(StagesTest, WhoComesBackBeforeHeIsLetGoStays) {
+    for (const int32 tournament : {0, 30}) {
+        const TableDataInfo way{._connectGameType = _e_si_no::HO_NORMAL,
+                                ._tournamentNumber = tournament,
+                                ._tableNumber = 70,
+                                .has_seat = true};
+        for (const int64 key : {1, 2}) {
+            Open(key, way);
+            ASSERT_TRUE(Tells(fmt::format("command P_Connect_RES of {}", key)));
+            Tables().NoteArrival(key);
+            if (key == 1) SendTo(key, P_Close_REQ());
+        }
+        EXPECT_TRUE(Until([&] { return servers->relays.size() == 1; }));
+        Frame(11);
+        Frame(11);
+        EXPECT_EQ(std::ranges::count(servers->received, "Close_REQ of 1"), 1);
+        EXPECT_EQ(Told(), "");
+        EXPECT_TRUE(Tables().IsConnectedGSKey(2));
+        Tables().req_relay_disconnect(2);
+        EXPECT_TRUE(Until([&] { return servers->relays.empty(); }));
+        servers->received.clear();
     }
 }
 

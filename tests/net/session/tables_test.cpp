@@ -106,6 +106,30 @@ TEST_F(TablesTest, AReEntryTakesTheTablesKeyWhateverThatShows) {
     }
 }
 
+TEST_F(TablesTest, WhoIsCalledToHisNewPlaceKeepsNoPictureOfTheOld) {
+    for (const Role role : {Role::phone, Role::lobby}) {
+        SetRole(role);
+        for (const bool has_ended : {false, true}) {
+            host.has_window = role == Role::lobby;
+            Open(1);
+            EXPECT_TRUE(Seated(1));
+            Show(1);
+            host.result_shown_at = 1;
+            if (has_ended) {
+                servers->link.CloseRelay(*servers->relays[1]);
+                EXPECT_TRUE(Until([&] { return network.tables.HasEnded(1) || host.Count("ask window 1"); }));
+            }
+            host.result_shown_at.reset();
+            host.has_window = false;
+            host.Take();
+            network.tables.EnterAgain(1, {.game = _e_si_no::HO_TOURNEY, .tournament = 30});
+            EXPECT_TRUE(Tells(role == Role::lobby ? "close window 1" : "close table 1"));
+            EXPECT_FALSE(network.tables.IsConnectedGSKey(1));
+            TableInfoManager::Instance()->ClearTableInfo();
+        }
+    }
+}
+
 TEST_F(TablesTest, ATableThatShowsAResultKeepsItsSessionUntilThatIsClosed) {
     Open(1);
     EXPECT_TRUE(Seated(1));

@@ -72,6 +72,7 @@ protected:
             ++test_.packets;
             Note note;
             if (packet.relay) {
+                test_.reached = packet.relay->ip;
                 EXPECT_TRUE(note.read_relay(packet.data));
                 ++note.low;
                 link.Send(*packet.relay, note);
@@ -127,6 +128,7 @@ protected:
 
     Echo* echo = nullptr;  // of the latest link that is ready
     int packets = 0;       // that arrived at the sandbox
+    std::string reached;   // the game server that got the latest one
     asio::io_context io;
     std::vector<std::function<void()>> delayed;
     sandbox::LinkServer server{

@@ -98,15 +98,34 @@ TEST_F(RelayTest, SuccessorsHearNothingOfEarlierSessions) {
         Hears({"relay 1 disconnected", "relay 1 disconnected", "relay 1 connected", "relay 1 12/2 new"}));
 }
 
-TEST_F(RelayTest, AnAnswerThatGotLostIsAwaitedForTenSeconds) {
-    echo->link.faults.silent = true;
-    Open(1);
-    EXPECT_TRUE(Until([&] { return echo->relays.size() == 1; }));
-    Close(1);
-    net.Update(11);
-    echo->link.faults.silent = false;
-    Open(1);
-    EXPECT_TRUE(Hears({"relay 1 disconnected", "relay 1 connected"}));
+// Nothing in an answer says which opening it means, and the first one may come late or never.
+TEST_F(RelayTest, TheServerIsAskedForOneSessionWithAKeyAtATime) {
+    enum Answer { late, very_late, lost };
+    for (const Answer answer : {late, very_late, lost}) {
+        SCOPED_TRACE(answer);
+        const char* next = answer == very_late ? "10.0.0.1" : "10.0.0.2";
+        echo->link.faults.silent = answer == lost;
+        echo->link.faults.merge = 2;  // it leaves with the next packet
+        Open(1, "10.0.0.1");
+        ASSERT_TRUE(Until([&] { return echo->relays.size() == 1; }));
+        Close(1);
+        Open(1, next);
+        for (int i = 0; i < 20; ++i) Frame(0.4f);
+        EXPECT_EQ(echo->relays.size(), 1u) << "the first one may still be answered";
+
+        if (answer == late) echo->link.Send(Note());
+        if (answer != very_late) echo->link.faults = {};
+        if (answer != late) Frame(3);
+        EXPECT_TRUE(Until([&] { return std::ranges::count(app.story, "relay 1 connected") == 1; }));
+        echo->link.faults = {};
+        net.session_send(1, Note(12, 1, "new"));
+        EXPECT_TRUE(Until([&] { return app.story.back() == "relay 1 12/2 new"; }));
+        EXPECT_EQ(reached, next);
+        Close(1);
+        const size_t unheard = answer == lost ? 1 : 0;
+        EXPECT_TRUE(Until([&] { return echo->relays.size() == unheard; }));
+        app.story.clear();
+    }
 }
 
 }  // namespace

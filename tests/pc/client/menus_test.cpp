@@ -6,6 +6,7 @@
 #include "pc/link/messages/windows.h"
 #include "pc/window/menus/table_menu_item.h"
 #include "table/model/player_pref_key.h"
+#include "table/model/table_common.h"
 #include "tests/pc/client/stub_lobby.h"
 
 namespace pc {
@@ -76,6 +77,26 @@ TEST_F(MenusTest, LeavingAfterTheHandIsASwitch) {
         EXPECT_EQ(Item("_itemExitAfterHandEnd").IsCheckOn(), ticked);
     }
     EXPECT_THAT(Heard<P_Close_REQ_PC>(), IsEmpty());
+}
+
+TEST_F(MenusTest, OfLeavingAndChangingAfterTheHandTheLastChoiceCounts) {
+    OpenTable({.in_hand = true});
+    const auto choose = [&](const char* item) {
+        Choose("_btnClose");
+        Choose(item);
+    };
+    const auto plans = [&] {
+        return std::pair(Table()->mPcIsExitAfterHandEnd,
+                         table::TableCommonFuction::MovesAfterHand(Table()->mGCKey));
+    };
+    choose("_itemMoveTable");
+    EXPECT_EQ(plans(), std::pair(false, true));
+    choose("_itemExitAfterHandEnd");
+    EXPECT_EQ(plans(), std::pair(true, false));
+    Choose("_itemMoveTable");  // that menu is still open
+    EXPECT_EQ(plans(), std::pair(false, true));
+    choose("_itemMoveTable");
+    EXPECT_EQ(plans(), std::pair(false, false));
 }
 
 TEST_F(MenusTest, AllInOrFoldHasNothingForAllTables) {

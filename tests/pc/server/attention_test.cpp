@@ -68,6 +68,10 @@ TEST_F(AttentionTest, TurnsThatComeTogetherAreShownOneAfterAnother) {
     EXPECT_EQ(Keyboard(), 2);
     Tell(windows[1], Want::Nothing);
     EXPECT_EQ(Keyboard(), 2);
+    Tell(windows[2], Want::Result);
+    EXPECT_EQ(Keyboard(), 3) << "it came while he was elsewhere";
+    Click(windows[1]);
+    EXPECT_EQ(Keyboard(), 2) << "and is shown once";
     EXPECT_FALSE(windows[0].Last<P_Player_Wanted_INFO_PC>()->_isWanted);
 }
 
@@ -467,6 +471,8 @@ TEST_F(AttentionTest, HoweverTablesAreLinedUpTheOneInUseLiesOnTop) {
         Wait(1);
         EXPECT_EQ(Windows().desktop.stack.back(), windows[1].handle);
     }
+    const auto left = [&](int i) { return Windows().desktop.windows.at(windows[i].handle).rect.Left; };
+    EXPECT_GT(left(1), std::max(left(0), left(2))) << "it covers no title";
 }
 
 TEST_F(AttentionTest, ATableThatComesForwardTooLateHidesNotTheOneWithTheKeyboard) {

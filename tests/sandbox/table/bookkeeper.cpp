@@ -118,6 +118,7 @@ void Bookkeeper::OnSeat(const P_Seat_INFO& packet) {
     if (packet._uint_actSeatState != _e_seat_state_t::SD_SITDOWN) return;
     Seat& seat = seats_[packet._byte_seatIdx];
     if (packet._byte_isAddAction) {
+        if (seat.gone && seat.folded) seats_[packet._byte_seatIdx + kReplaced] = std::exchange(seat, {});
         EXPECT_EQ(seat.user, 0) << "the seat was taken";
         seat = {.user = packet._userData.userNo};
     } else if (seat.plays) {
@@ -341,7 +342,7 @@ void Bookkeeper::OnBets(const P_ChipTable_INFO& packet) {
     int64 highest = 0, bets = 0;
     for (const auto& [index, seat] : seats_) highest = std::max(highest, seat.bet);
     for (const auto& bet : packet._rPot._list_playerBetChip) {
-        EXPECT_EQ(bet._long_betChip, seats_.at(bet._byte_seatIdx).bet);
+        EXPECT_EQ(bet._long_betChip, DealtInAt(bet._byte_seatIdx).bet);
         bets += bet._long_betChip;
     }
     for (auto& [index, seat] : seats_) {
@@ -447,7 +448,7 @@ void Bookkeeper::OnResult(const P_Result_INFO& packet) {
               int(std::ranges::count_if(seats_, [](auto& seat) { return seat.second.plays; })));
     for (const RESULT_DATA& result : packet.resultList) {
         SCOPED_TRACE(testing::Message() << "seat " << int(result.seatIdx));
-        Seat& seat = seats_.at(result.seatIdx);
+        Seat& seat = DealtInAt(result.seatIdx);
         EXPECT_EQ(result.returnHiChip, won[result.seatIdx]);
         EXPECT_NEAR(double(result.returnHiChip), expected[result.seatIdx], packet.potCount) << "odd chips";
         EXPECT_EQ(seat.chips += result.returnHiChip, result.userChip);

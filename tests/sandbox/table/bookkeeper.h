@@ -34,6 +34,11 @@ private:
         std::vector<uint16_t> cards;
     };
     struct Row;
+    // Who has folded and left may be replaced before the hand is over. His seat stands so much further on.
+    static constexpr int kReplaced = 9;
+    Seat& DealtInAt(int index) {
+        return seats_.at(seats_.contains(index + kReplaced) ? index + kReplaced : index);
+    }
 
     void OnOption(const packets::P_Option_INFO& packet);
     void OnTable(const packets::P_Table_Data_INFO& packet);

@@ -419,7 +419,7 @@ TEST_F(RingTableTest, WhoStandsUpInAHandFoldsAndGetsTheRestBack) {
     const int64 chips = table().ring().seats[2].chips;
     EXPECT_LT(chips, 1'000'000);
     world.tables.At(number)->OnLeave(client);
-    EXPECT_EQ(Gold(kUser), gold - 1'000'000) << "while the hand lasts";
+    EXPECT_EQ(Gold(kUser), gold - 1'000'000 + chips) << "the others still play";
     watcher.WaitFor<P_Result_INFO>();
     watcher.WaitFor<P_Table_State_INFO>();
     watcher.WaitFor<P_Table_State_INFO>();

@@ -114,7 +114,9 @@ TEST_F(InboxTest, AFailedListIsAskedForAgain) {
                          ? fmt::format("when {} drop links", ticket_box ? "TicketBox_REQ_V2" : reply)
                          : fmt::format("reply {} {}", reply, fate));
             Do(open);
-            if (fate == "code -5000") Do("press btn_single\npress _btnRetry");
+            // Tickets are also asked for unseen, so only the page tells of a refusal.
+            if (fate == "code -5000")
+                Do(ticket_box ? "press _btnRetry" : "press btn_single\npress _btnRetry");
             // Without an answer a phone offers to connect again.
             const std::string tries =
                 "\n  try btn_DualType_Right\n  try _btnRetry\n  wait 0.5\nend\nwait 3\n";

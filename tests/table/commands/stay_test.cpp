@@ -15,6 +15,7 @@
 #include "table/input/seat_requests.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_info.h"
+#include "table/screen/chip_demand.h"
 #include "table/screen/game_table_controller.h"
 #include "table/screen/holdem_game_table.h"
 #include "table/screen/table_lookups.h"
@@ -278,6 +279,28 @@ TEST_F(StayTest, ABuyInReplyBringsItsStackAlsoWhileAStepPlays) {
     Receive(reply);
     EXPECT_NE(Mine()->mUserInfo->_chips, reply._long_userChip) << "not ahead of the step";
     EXPECT_TRUE(Until([&] { return Mine()->mUserInfo->_chips == reply._long_userChip; }, 10));
+}
+
+TEST_F(StayTest, ChipsThatAreOnTheirWayAreWaitedForAtThisTableAlone) {
+    SitDown();
+    ASSERT_TRUE(AwaitChips(kKey));
+    Table()->mBuyinCurrencyValue = 500;
+    P_Buyin_INFO bought;
+    bought.seat = int8(Mine()->mRealSeatIndex);
+    bought.userChip = Mine()->mUserInfo->_chips;
+    for (const int64 chips : {300, 500}) {  // those before, and these, though their answer got lost
+        bought.changeChip = chips;
+        Receive(bought);
+        Wait(1);
+        ASSERT_TRUE(Until([&] { return GetFXController(kKey)->IsResting(); }, 20));
+        EXPECT_EQ(AwaitsChips(kKey), chips == 300);
+    }
+
+    ASSERT_TRUE(AwaitChips(kKey));
+    P_Table_Enter_Start_INFO next;
+    next.table_no = uint32(Table()->mNumber) + 1;
+    EnterTable(next, kKey);
+    EXPECT_FALSE(AwaitsChips(kKey));
 }
 
 // The steps that wait may be those of the next hand, which the seat would have sat out.

@@ -57,7 +57,10 @@ TEST(BetAmounts, KeysTypeChipsAndBigBlinds) {
     };
     EXPECT_EQ(type("125<7", 100, false), 12'700);
     EXPECT_EQ(type("12<#", 100, false), 10'000);
-    EXPECT_EQ(type("2.5K", 1, false), 25'000);
+    EXPECT_EQ(type("2.5K", 1, false), 2'500);
+    EXPECT_EQ(type("1.25<M.5", 100, false, INT64_MAX), 120'000'000);
+    EXPECT_EQ(type(".5K", 100, false), 50'000);
+    EXPECT_EQ(type("2.5<<3", 1, false), 23);
     EXPECT_EQ(type("99C4", 1, false), 4);
     EXPECT_EQ(type("2.57", 100, true), 250);
     EXPECT_EQ(type("2.5<7", 100, true), 270);
@@ -73,7 +76,7 @@ TEST(BetAmounts, KeysTypeChipsAndBigBlinds) {
     EXPECT_EQ(after("57"), 5'700) << "the first digit replaces what stood there";
     EXPECT_EQ(after("<"), 0);
     EXPECT_EQ(after("K5"), 200'000'500);
-    EXPECT_EQ(after("."), kChosen) << "chips have no point";
+    EXPECT_EQ(after(".5"), 0) << "half a chip is none";
     EXPECT_EQ(after("K5", true), 500) << "big blinds have no thousands";
     EXPECT_EQ(after(".5", true), 50);
 }

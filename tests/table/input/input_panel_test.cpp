@@ -202,6 +202,23 @@ TEST_F(InputPanelTest, WhatIsMeantForTheTurnChoosesNothingAhead) {
     }
 }
 
+TEST_F(InputPanelTest, WhoRaisesTwiceDoesntGoAllInNextTime) {
+    const auto chosen = [this] { return panel->_reserveControls->IsReserveAction(); };
+    Turn(facing_bet);
+    Keys({HotKeyType::Raise});
+    Wait(3);  // a slow network
+    OthersAct();
+    for (const double wait : {0.5, 1.0}) {
+        Wait(wait);
+        Keys({HotKeyType::Raise});
+        HastyTap("_toggleAllin");
+        EXPECT_FALSE(chosen());
+    }
+    Wait(1);
+    Keys({HotKeyType::Raise});
+    EXPECT_TRUE(chosen());
+}
+
 TEST_F(InputPanelTest, AChoiceThatIsTakenBackTooLateIsntMadeAgain) {
     OthersAct();
     Keys({HotKeyType::Raise});

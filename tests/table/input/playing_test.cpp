@@ -227,6 +227,10 @@ TEST_F(PlayingTest, TheWinnerShowsACardAndThenChangesTable) {
     };
     ASSERT_TRUE(Until(has_won, 600));
     Press("_btn1st");
+    Wait(0.3);
+    EXPECT_TRUE(panel->IsShowShowCardButton()) << "it was meant for \"Check / Fold\", which lay there";
+    Wait(1);
+    Press("_btn1st");
     Wait(1);
     EXPECT_FALSE(panel->IsShowShowCardButton());
 

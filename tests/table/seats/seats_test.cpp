@@ -70,7 +70,12 @@ TEST_F(SeatsTest, EveryRingRunsClockwiseAndKeepsItsPlatesApartAndOffTheBoard) {
             EXPECT_TRUE(std::abs(plate.x - next.x) > 140 || std::abs(plate.y - next.y) > 124) << i;
             EXPECT_GT(std::abs(plate.y), 59 + 26) << i;
             EXPECT_GT(Part(i, "_winProb").WorldPosition().y - 14, buttons) << i;
-            EXPECT_GT(Part(i, "_acquiredChipsFX").WorldPosition().y - 136 - 21, buttons) << i;
+            const Vec2 gain = Part(i, "_acquiredChipsFX").ToWorld().Apply({0, -136});  // in the end
+            EXPECT_GT(gain.y - 21, buttons) << i;
+            for (const int32 neighbour : {(i + 1) % count, (i + count - 1) % count}) {
+                const Vec2 away = Part(neighbour, "_playerPortrait").WorldPosition() - gain;
+                EXPECT_TRUE(std::abs(away.x) > 45 + 56 || std::abs(away.y) > 45 + 21) << i;
+            }
         }
     }
 }

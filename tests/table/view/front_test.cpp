@@ -79,6 +79,18 @@ TEST_F(FrontTest, AnAudienceSeesNoCardsOfATableThatComes) {
     EXPECT_EQ(shown(), 2) << "the player has uncovered them";
 }
 
+// A press on its plate reaches what lies below.
+TEST_F(FrontTest, ATableThatComesHidesNoOpenAmounts) {
+    HoldemGameTable& table = View(1);
+    const auto height = [&](const char* part) { return table.GetObject().Find(part)->WorldPosition().y; };
+    for (const bool open : {false, true}) {
+        SetTurn(table, true);
+        table._inputController->_bettingControls->Show(open);
+        table.GetObject().GetBelow<TableArrival>(true)->Play(*table.GetTableInfo());
+        EXPECT_EQ(height("plate_") > height("_btnAddChip"), open);
+    }
+}
+
 TEST_F(FrontTest, NoTurnIsForgottenAndNoPressCrossesOver) {
     struct {
         bool waits = false, seen = false;

@@ -202,6 +202,47 @@ TEST_F(ManagersTest, PlayingAgainAtTwoTablesBuysTwoGames) {
     EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 2);
 }
 
+TEST_F(ManagersTest, PlayingAgainAtTwoTablesOutlivesALostLinkOrAsks) {
+    const int32 option = OptionOfTheTicket();
+    int bought = 0;
+    for (const bool takes_long : {false, true}) {
+        SCOPED_TRACE(takes_long);
+        Spins().ReserveRetryInfo(option, false, false);
+        Spins().ReserveRetryInfo(option, false, false);
+        ++bought;
+        ASSERT_TRUE(Until([&] { return Asked<P_PNG_Buyin_REQ>() == bought; }, 30));
+        if (takes_long) Scenario("link silent");
+        CutLink();
+        if (takes_long) Wait(35);
+        Scenario("link normal");
+        if (takes_long) Press("_textTry");
+        if (!takes_long) ++bought;
+        const ui::PopupKind& popup = ui::PopupType::SpinAndGoBuyin;
+        EXPECT_TRUE(Until(
+            [&] {
+                return takes_long ? bool(ui::PopupManager::Instance()->GetInstantiatePopup(popup))
+                                  : Asked<P_PNG_Buyin_REQ>() == bought;
+            },
+            60));
+        Wait(20);
+        EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), bought);
+    }
+}
+
+// Whichever button he presses next.
+TEST_F(ManagersTest, APaidGameWhoseTableRefusesHimIsntSoldTwice) {
+    const int32 option = OptionOfTheTicket();
+    Scenario("refuse always Connect_REQ");
+    Spins().SendBuyin(option, 1, false, false);
+    Do("patience 30\nexpect widget _btnTakeSeat");
+    Wait(45);
+    Do("until _btnTakeSeat\n  try btn_single\n  wait 0.5\nend");
+    Scenario("reply Connect_REQ normal");
+    Spins().SendBuyin(option, 1, false, false);
+    EXPECT_TRUE(Until([&] { return Sees("_btnMenu"); }, 20));
+    EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 1);
+}
+
 TEST_F(ManagersTest, ALostTicketCheckBuysNothingWhenTheNextIsAnswered) {
     const int32 option = OptionOfTheTicket();
     Scenario("reply PNG_Buyin_Ticket_Check never");

@@ -1,6 +1,7 @@
 #include "app/settings/change_setting.h"
 #include "sandbox/tournament/rules/ticket_box.h"
 #include "table/model/table_info_manager.h"
+#include "table/screen/chip_demand.h"
 #include "table/screen/game_table_controller.h"
 #include "table/sequencer/ranking_notice.h"
 #include "tests/tournament/play/entrant.h"
@@ -121,6 +122,22 @@ TEST_F(TournamentPlay, ARefusedRebuyIsToldAndCanBeTriedAgain) {
     Press("_btnConfirm");
     Press("btn_single");
     EXPECT_TRUE(Until([&] { return Sees("_btnRebuy"); }, 2)) << "in play, too";
+}
+
+// On a slow network, the server reads it only after the hand.
+TEST_F(TournamentPlay, WhoLosesAllBeforeHisRebuyIsRefusedIsAskedOnceHeHasReadWhy) {
+    Enter("12 rebuy late 20 stack 100000");
+    ASSERT_TRUE(table::AwaitChips(Table()->mGCKey));
+    Table()->mTourRebuyType = _e_mtt_rebuy_type::play_rebuy_single;
+    Scenario("tournament it bust");
+    ASSERT_TRUE(Play("the last hand", [&] {
+        return Table()->mTourLastRebuy.Left(&P_TGM_Rebuy_CMD::end_rebuy_remain_times) != nullptr;
+    }));
+    Wait(0.5);
+    EXPECT_FALSE(Shows(Kind::TournamentRebuy)) << "some chips are on their way";
+    Scenario("push TGM_Rebuy_RES {\"errCd\":-5000}");
+    Press("btn_single");
+    EXPECT_TRUE(Until([&] { return Shows(Kind::TournamentRebuy); }, 2));
 }
 
 TEST_F(TournamentPlay, ARebuyInPlayCanBeThoughtOver) {

@@ -59,7 +59,7 @@ TEST_F(NoticesTest, OnlyTheRegisteredAreCalledToASeatAndAPhoneMayAskFirst) {
     const auto tables = table::TableInfoManager::Instance();
     NoteTable(1, {.tournament = 9});
     Wait(11);
-    SeatCalls::Instance()->Take(5);
+    SeatCalls::Instance()->Take(session::Wish::Tournament(5));
     Wait(0.5);
     EXPECT_EQ(Asked<P_GS_Info_REQ>(), 3);
     EXPECT_EQ(tables->GetReserveTableIndexList(), (std::vector<int32>{1, 2, 3}));

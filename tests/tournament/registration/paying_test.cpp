@@ -294,6 +294,23 @@ TEST_F(RegistrationTest, ALateEntryLeadsToTheTableOnceThereIsAPlace) {
     EXPECT_FALSE(Model().mRegistTourInfo);
 }
 
+// It covers the result, which he can't close then.
+TEST_F(RegistrationTest, UnderAnotherTablesTurnALateEntryWaitsForAPlaceToo) {
+    const auto places = table::TableInfoManager::Instance();
+    Scenario("reply MTT_Registration {\"quick_enter_gs_no\":2}\nreply GS_Info never");
+    Confirm(kDeepStack);
+    Tap("_goOKButton");
+    for (int place = 1; place <= 4; ++place) places->AddReserveTableIndex(place);
+    ui::PopupManager::Instance()->GetInstantiatePopup(MTT_ConfirmPopup)->StandAside(true);
+    Wait(1);
+    EXPECT_TRUE(Model().mRegistTourInfo) << "no place yet";
+
+    places->RemoveReserveTableIndex(3);
+    Wait(1);
+    EXPECT_EQ(Asked<P_GS_Info_REQ>(), 1);
+    EXPECT_FALSE(Model().mRegistTourInfo);
+}
+
 TEST_F(RegistrationTest, AReEntryIsCountedAndLeavesNoOfferOpen) {
     Scenario("tournament 9004 enter\ntournament 9004 bust");
     Wait(1);

@@ -11,6 +11,9 @@ namespace lobby {
 
 using packets::_e_si_no;
 
+// Each visit to the home page makes the panels anew.
+static std::map<_e_si_no, packets::int64> last_prizes;
+
 void ItemPanel::GotoLink() { LobbyLinkNavigator::Instance()->Navigate(GetLink()); }
 
 // --- Jackpots
@@ -25,6 +28,7 @@ void ItemPanel_Jackpot::SetData(const packets::_s_lobby_notice& notice) {
     }
     detailText->SetTerm(all_in_or_fold ? "main_lobby_jackpot_aof" : "main_lobby_jackpot_bbj");
     icon->Set("001.lobby", app::IsTableCurrencyPokerChip(_sino) ? "jackpot_pokerchip" : "jackpot_coin");
+    if (const packets::int64 known = last_prizes[_sino]; known != 0) _textCount_jackpot->SetValue(known);
 }
 
 void ItemPanel_Jackpot::Refresh() {
@@ -34,11 +38,12 @@ void ItemPanel_Jackpot::Refresh() {
 void ItemPanel_Jackpot::ShowPrize(const packets::P_RingGame_Jackpot_Prize_Info_RES& reply) {
     for (const auto& jackpot : reply.accumulate_info_list) {
         if (jackpot.si_no != _sino) continue;
-        if (jackpot.prize == 0) return _textCount_jackpot->SetForcedChageToStringValue("-");
         constexpr packets::int64 kCents = 100;  // gold comes in hundredths
-        _textCount_jackpot->initValue(0);
-        return _textCount_jackpot->SetValue(app::IsTableCurrencyPokerChip(_sino) ? jackpot.prize
-                                                                                 : jackpot.prize / kCents);
+        const packets::int64 prize =
+            app::IsTableCurrencyPokerChip(_sino) ? jackpot.prize : jackpot.prize / kCents;
+        last_prizes[_sino] = prize;
+        return prize == 0 ? _textCount_jackpot->SetForcedChageToStringValue("-")
+                          : _textCount_jackpot->SetValue(prize);
     }
 }
 

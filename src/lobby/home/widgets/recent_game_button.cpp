@@ -119,7 +119,7 @@ void RecentGameButton::OnShown() {
 // A call to a seat comes first, and has the brass.
 void RecentGameButton::DrawButton() {
     const char* style =
-        tournament::TournamentManager::Instance()->OldestSeatCall() ? "button" : "button-main";
+        tournament::TournamentManager::Instance()->WaitingSeatCalls().empty() ? "button-main" : "button";
     engine::Object& button = enterGameButton->GetObject();
     if (const auto ground = button.Get<engine::Surface>()) ground->SetStyle(style);
     if (const auto text = button.GetBelow<engine::Text>(true)) text->SetStyle(style);

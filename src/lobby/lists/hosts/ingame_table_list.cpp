@@ -36,8 +36,17 @@ ListPage PageOf(ListedGame game) {
 
 }  // namespace
 
+void IngameTableController::OnCreated() {
+    Component::OnCreated();
+    app::AccountManager::BalancesChanged.Add(this, &IngameTableController::ShowGold);
+}
+
 void IngameTableController::Initialize(E_GAME_TYPE gameType) {
     game_ = gameType;
+    ShowGold();
+}
+
+void IngameTableController::ShowGold() {
     _textGold->Set(app::DisplayChipText(
         app::AccountManager::Instance()->GetCurrency(packets::_e_currency::gold), app::MoneyType::Gold));
 }

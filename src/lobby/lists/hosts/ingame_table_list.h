@@ -12,12 +12,15 @@ class IngameTableController : public engine::Component {
 public:
     using E_GAME_TYPE = table::GameTableController::E_GAME_TYPE;
 
+    void OnCreated() override;
     void Initialize(E_GAME_TYPE gameType);
     void StartUpdateList();
     void StopUpdateList();
     E_GAME_TYPE GetGameType() const { return game_; }
 
 private:
+    void ShowGold();
+
     std::vector<engine::Ref<ListPageSlot>> _lists;  // in the order of ListPage
     engine::Ref<engine::Text> _textGold;
     E_GAME_TYPE game_ = E_GAME_TYPE::NLH;

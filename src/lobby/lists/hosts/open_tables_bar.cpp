@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/game_ui_manager.h"
+#include "app/spin_and_go_hooks.h"
 #include "app/text/term.h"
 #include "engine/core/world.h"
 #include "engine/ui/surface.h"
@@ -29,12 +30,15 @@ const HoldemGameTable& ViewOf(const GameTableController::Table& table) {
 constexpr double kFillEvery = 0.2;  // seconds: the tiles show whole ones
 
 std::string StateOf(const Want& want, const table::SeatPtr& seat) {
+    // Another entry is offered with the result, and has no clock.
+    const bool has_result =
+        want.kind == Want::Result || (want.kind == Want::Question && std::isinf(want.left));
+    if (has_result) return engine::Terms::Text("lobby_result");
     if (want.Calls()) {
         const int seconds = std::isfinite(want.left) ? std::max(int(std::ceil(want.left)), 0) : 0;
         return app::FillTerm(want.kind == Want::Turn ? "lobby_your_turn" : "lobby_question",
                              fmt::format("{}:{:02}", seconds / 60, seconds % 60));
     }
-    if (want.kind == Want::Result) return engine::Terms::Text("lobby_result");
     if (!seat) return engine::Terms::Text("common_view");
     return engine::Terms::Text(seat->IsSitout() ? "common_leftseat" : "common_standing");
 }
@@ -83,10 +87,12 @@ void OpenTableTile::OnClick() { session::TableViews->GoToTable(slot_); }
 // One that opens at once needs no tile.
 std::vector<int> OpenTablesBar::Coming() {
     constexpr double kSoon = 0.7;  // seconds
+    constexpr int kNoSlot = 0;
     const double now = engine::World::Get().clock.RealTime();
     std::vector<int> slots;
     for (const auto key : session::NetworkManager::Instance()->tables.ComingKeys())
         if (!session::TableSlots->IsOpen(key)) slots.push_back(int(key));
+    slots.insert(slots.end(), size_t(app::SpinAndGosToCome()), kNoSlot);
     if (slots.empty()) none_came_at_ = now;
     return now - none_came_at_ < kSoon ? std::vector<int>() : slots;
 }

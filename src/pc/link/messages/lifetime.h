@@ -91,6 +91,13 @@ struct P_Close_REQ_PC {
     TO_LOBBY(_gcKey, _isDirectClose, _clientType, _processID)
 };
 
+// Whether the game server has yet to answer that the player wants to leave.
+struct P_Table_Leaving_INFO_PC {
+    int64 _gcKey{};
+    bool _isLeaving{};
+    TO_WINDOW(_gcKey, _isLeaving)
+};
+
 struct P_Force_Table_Close_REQ_PC {
     int64 _gcKey{};
     int32 _processID{};

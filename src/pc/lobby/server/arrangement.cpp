@@ -37,6 +37,16 @@ void Tile(const Handles& windows) {
     SortedPlaces::Store(places);
 }
 
+// Every title is in sight while the last one lies on top: the one where he is deciding, or else the first, to
+// which he is led. Leaves the tables in the order in which they lie.
+void Cascade(Attention& attention, std::vector<WindowRecords::Record>& tables) {
+    std::ranges::reverse(tables);
+    const auto used = std::ranges::find(tables, attention.InUse());
+    if (used != tables.end()) std::rotate(used, used + 1, tables.end());
+    GlobalFunctionPC::CascadeSortTable(HandlesOf(tables));
+    if (std::ranges::count(tables, attention.Holder())) attention.GoTo(tables.back());
+}
+
 // Each process raises its own window whenever its turn comes, so their order on the screen is anybody's
 // guess. Once all are in their places they are raised again, one after another, and last the one with the
 // keyboard.
@@ -76,14 +86,9 @@ const WindowHandlers arrangement_handlers{
 
 void PCLobbyNetworkManager::TableSort(Table_Sort_Type type) {
     if (type == Table_Sort_Type::MainLobby) return FocusLobby();
-    Handles windows = HandlesOf(ConnectedTables(records));
-    if (type == Table_Sort_Type::Tile) {
-        Tile(windows);
-    } else {  // the first table is placed last, and so lies on top
-        std::ranges::reverse(windows);
-        GlobalFunctionPC::CascadeSortTable(windows);
-    }
-    Stack(*this, windows);
+    auto tables = ConnectedTables(records);
+    type == Table_Sort_Type::Tile ? Tile(HandlesOf(tables)) : Cascade(attention, tables);
+    Stack(*this, HandlesOf(tables));
 }
 
 void PCLobbyNetworkManager::Send_P_Table_Focus_REQ_PC(int64 gcKey, bool isAsked) {

@@ -109,6 +109,7 @@ void Attention::OnWant(ProcessInfo& table, const Want& want) {
     ProcessInfo::Visit& visit = table._visit;
     visit.ends = QNRealTime::time() + want.left;
     const Want before = std::exchange(table._want, want);
+    visit.has_result = want.kind == Want::Result && (visit.has_result || visit.since == 0);
     // The next turn may follow at once, and shows only by its clock. But the first clock comes a little late.
     if (before.kind == want.kind && std::isinf(before.left)) return;
     if (before.Calls() && visit.since != 0)
@@ -226,7 +227,7 @@ void Attention::NoteVisits() {
         // Who is being led away from it doesn't leave it himself.
         if (visit.since == 0 || asked_ != 0) visit.since = QNRealTime::time();
         if (QNRealTime::time() - visit.since >= kSeen) visit.was_seen = true;
-        visit.is_new = false;
+        visit.is_new = visit.has_result = false;
         if (visit.was_seen && Window::IsIconic(window->_windowHandle))  // he has put it away
             holder_ = elsewhere == holder_ ? 0 : elsewhere;
     }
@@ -324,8 +325,8 @@ bool Attention::GivesWay(const ProcessInfo& used, const ProcessInfo& table) cons
     return writes ? table._want.kind == Want::Turn : WantNow(used).GivesWayTo(WantNow(table));
 }
 
-// Whom the window system has refused goes to the end of the queue. New windows come after all that call him,
-// and none during a hand that he is playing out.
+// Whom the window system has refused goes to the end of the queue. New windows, and what he has won or lost
+// elsewhere, come after all that call him, and none during a hand that he is playing out.
 Record Attention::Next() const {
     const bool may_switch = app::GameSettingManager::Instance()->IsAutoSwitchTable();
     const Record holder = Holder(), used = InUse();
@@ -337,7 +338,8 @@ Record Attention::Next() const {
     for (const Record& table : TablesAndMachines(lobby_.records)) {
         const bool calls = may_switch && table->_want.Calls() && !table->_visit.was_seen &&
                            (!used || GivesWay(*used, *table));
-        if (!table->_connectComplete || (!calls && !(may_open && IsNew(*table)))) continue;
+        const bool opens = may_open && (IsNew(*table) || (may_switch && table->_visit.has_result));
+        if (!table->_connectComplete || (!calls && !opens)) continue;
         if (!next || rank(*table) < rank(*next)) next = table;
     }
     return next;

@@ -1,7 +1,10 @@
 #include "pc/lobby/server/lobby_ports.h"
 
 #include "lobby/home/table_recovery.h"
+#include "login/login_controller.h"
 #include "login/scene_manager.h"
+#include "net/packets/game/play.h"
+#include "net/packets/lobby/system/state.h"
 #include "net/session/network_manager.h"
 #include "pc/link/messages/all_tables.h"
 #include "pc/link/messages/lifetime.h"
@@ -33,6 +36,16 @@ const studio::Receiver tables_port(table::PcLobby);
 const studio::Receiver session_port(session::TableWindows);
 const studio::Receiver start_anew(lobby::StartWindowsAnew, [] {
     if (const auto server = PCLobbyNetworkManager::Instance()) server->SetupServer();
+});
+// Tables show a game server's messages, and machines the lobby server's.
+const studio::Receiver tell_windows(app::TellWindows, [](const std::string& text) {
+    const auto server = PCLobbyNetworkManager::Instance();
+    if (!server) return;
+    packets::P_System_GS_Message_INFO at_tables;
+    packets::P_System_Message_INFO at_machines;
+    at_tables.message = at_machines.message = text;
+    server->Broadcast(at_tables);
+    server->Broadcast(at_machines);
 });
 
 // For the table's next window. Another table with this key must not inherit the wish to move.
@@ -217,6 +230,10 @@ bool LobbyPorts::HasWindow(int64 gcKey) {
 void LobbyPorts::OnReEntry(int64 gcKey) {
     if (const auto table = lobby_.records.GetTable(gcKey)) table->_relayDropped.reset();
     lobby_.SendClient(gcKey, P_MTT_ReEntry_RES_PC{gcKey});
+}
+
+void LobbyPorts::ShowLeaving(int64 gcKey, bool leaves) {
+    lobby_.SendClient(gcKey, P_Table_Leaving_INFO_PC{gcKey, leaves});
 }
 
 // The windows tell the player and end. One that can't hear it yet would show an empty table for ever.

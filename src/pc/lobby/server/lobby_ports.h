@@ -64,6 +64,7 @@ private:
     void CloseWindow(int64 gcKey) override;
     bool HasWindow(int64 gcKey) override;
     void OnReEntry(int64 gcKey) override;
+    void ShowLeaving(int64 gcKey, bool leaves) override;
 
     PCLobbyNetworkManager& lobby_;
     std::optional<double> rejoining_since_;

@@ -27,6 +27,7 @@
 #include "pc/window/start/start_arguments.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_info_manager.h"
+#include "tournament/play/seat_calls.h"
 #include "tournament/result/unread_results.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_manager.h"
@@ -77,7 +78,17 @@ session::TableDataInfo WayTo(const ProcessInfo& window) {
         return {};
     session::TableDataInfo way = tables.WayTo(window._tableGCKey);
     way._tableNumber = int32(window._tableNo);
+    if (window._tournamentID != 0) way.has_seat = !window._isObserve;
     return way;
+}
+
+// A tournament plays on without him.
+void KeepSeat(const ProcessInfo& window) {
+    if (window._tournamentID != 0 && !window._isObserve)
+        tournament::SeatCalls::Instance()->Keep({._connectGameType = window._siNumber,
+                                                 ._tournamentNumber = window._tournamentID,
+                                                 ._tableNumber = int32(window._tableNo),
+                                                 ._clubNumber = window._myClubNumber});
 }
 
 }  // namespace
@@ -267,8 +278,8 @@ void WindowProcesses::TakeLeave(const Record& window, bool died) {
     else if (died && window->_clientType == MultiClientType::Slot)
         commands::TellTerm("slot_window_lost");  // where the coins are
     else if (died && !way._ip.empty())
-        session::TableViews->OfferWayBack(
-            way, window->_isObserve ? session::Loss::table : session::Loss::seat_kept);
+        session::TableViews->OfferWayBack(way,
+                                          way.has_seat ? session::Loss::seat_kept : session::Loss::table);
 }
 
 void WindowProcesses::Remove(const Record& window) {
@@ -286,6 +297,7 @@ void WindowProcesses::Discard(const Record& window) {
         return session::SendQuietly(packets::P_Get_Balance_REQ());
 
     tournament::UnreadResults::Instance()->Forget(gcKey);
+    KeepSeat(*window);
     lobby_.Queues().RemoveCommandContainer(gcKey);
     StreamingManager::Instance()->RemoveStreamingTable(gcKey);
     if (window->_windowHandle != 0) SortedPlaces::Release(window->_windowHandle);

@@ -49,6 +49,7 @@ struct ProcessInfo {
         double asked_at = 0;        // to come with the keyboard, which is on its way; or 0
         double refused_at = 0;      // the window system has kept the keyboard from it
         bool is_new = true;         // its window hasn't been in front yet
+        bool has_result = false;    // which came while he was elsewhere
         P_Player_Wanted_INFO_PC told;
     } _visit;
 

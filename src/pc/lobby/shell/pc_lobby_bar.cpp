@@ -5,6 +5,7 @@
 #include "app/inbox_counters.h"
 #include "app/sound/sound_manager.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
+#include "tournament/model/tournament_manager.h"
 #include "ui/widgets/motion/tween_action.h"
 
 namespace pc {
@@ -34,8 +35,15 @@ void Mark(const Badge& button, bool marked) {
 }  // namespace
 
 // The buttons live no longer than the lobby, whose children they are.
+// Even an empty row would keep its distance from the others.
+void PCLobbyBar::ShowSeats() {
+    _seats->Show(!tournament::TournamentManager::Instance()->WaitingSeatCalls().empty());
+}
+
 void PCLobbyBar::Bind(PCLobbyMain& lobby) {
     using Main = PCLobbyMain;
+    tournament::TournamentManager::Instance()->SeatCallsChanged.Add(this, &PCLobbyBar::ShowSeats);
+    ShowSeats();
     const std::pair<Badge, void (Main::*)()> rows[] = {
         {_btnLobby, &Main::OnClickLobby},
         {_btnLiveEvent, &Main::OnClick_LiveEvent},

@@ -40,13 +40,14 @@ private:
     static void SetNew(const Badge& button, bool on);
     void OnCountsChanged();
     void CloseMenu();
+    void ShowSeats();
 
     Badge _btnLobby, _btnLiveEvent, _btnRank, _btnMission, _btnShop, _btnNews, _btnHnadHistory;
     Badge _btnExchange, _btnTransfer, _btnLive, _btnETC, _btnInbox, _btnSetting, _btnSocial;
     Badge _btnTableList_holdem, _btnTableList_plo, _btnTableList_tourny, _btnTableList_aof, _btnTableList_png,
         _btnTableList_sng, _btnTableList_slot;
     engine::Ref<engine::Button> _btnLiveResume, _btnCoin, _btnPokerChip, _btnDia, _btnProfile, btn_back;
-    engine::Ref<engine::Widget> _games, panel_Menu;
+    engine::Ref<engine::Widget> _games, _seats, panel_Menu;
     engine::Ref<engine::Image> _imgStreaming, _img_rakerace, _img_rakerace_plo, _img_new_plo;
     bool isClose = false;  // the menu is closing
     int _friendAlertCount = 0;
@@ -55,7 +56,7 @@ private:
            _btnExchange, _btnTransfer, _btnLive, _btnETC, _btnInbox, _btnSetting, _btnSocial,
            _btnTableList_holdem, _btnTableList_plo, _btnTableList_tourny, _btnTableList_aof,
            _btnTableList_png, _btnTableList_sng, _btnTableList_slot, _btnLiveResume, _btnCoin, _btnPokerChip,
-           _btnDia, _btnProfile, btn_back, _games, panel_Menu, _imgStreaming, _img_rakerace,
+           _btnDia, _btnProfile, btn_back, _games, _seats, panel_Menu, _imgStreaming, _img_rakerace,
            _img_rakerace_plo, _img_new_plo, SetShopBadge, SetMissionBadge, SetEventBadge, SetRankBadge,
            OnCountsChanged)
 };

@@ -4,6 +4,7 @@
 #include "pc/link/messages/lifetime.h"
 #include "pc/window/client/handlers.h"
 #include "pc/window/client/pc_table_network_manager.h"
+#include "pc/window/frame/pc_table_window.h"
 #include "table/model/table_common.h"
 #include "table/screen/table_lookups.h"
 #include "table/screen/table_popup_controller.h"
@@ -28,9 +29,15 @@ void Recv_P_RelayDisconnected_REQ_PC(const P_RelayDisconnected_REQ_PC& message) 
     using namespace table::TableCommonFuction;
     if (!GetTablePopupController(message._gcKey))
         return ReportMissing("P_RelayDisconnected_REQ_PC", "TablePopupController");
-    if (session::TableViews->ShowsResult(message._gcKey))
+    if (session::TableViews->ShowsResult(message._gcKey)) {
+        if (const auto window = PCTableWindow::Instance()) window->ShowLeaving(false);
         return session::NetworkManager::Instance()->tables.NoteEnded(message._gcKey);
+    }
     Manager::Send(P_RelayDisconnected_RES_PC{message._gcKey, message._isSocketClose});
+}
+
+void Recv_P_Table_Leaving_INFO_PC(const P_Table_Leaving_INFO_PC& message) {
+    if (const auto window = PCTableWindow::Instance()) window->ShowLeaving(message._isLeaving);
 }
 
 void Recv_P_Force_Table_Close_RES_PC(const P_Force_Table_Close_RES_PC&) { app::ApplicationQuit(); }
@@ -44,6 +51,7 @@ const Handlers liveness_rows{
     On(Recv_P_LobbyToTable_Connected_Check_REQ_PC),
     On(Recv_Table_Disconnect),
     On(Recv_P_RelayDisconnected_REQ_PC),
+    On(Recv_P_Table_Leaving_INFO_PC),
     On(Recv_P_Force_Table_Close_RES_PC),
     On(Recv_P_Table_Open_Delay_INFO_PC),
     Ignored<P_SAVE_TABLE_REQ_PC>(),

@@ -36,15 +36,19 @@ table::TablePtr RingTable() {
     return table && IsRingGame(table->mSiNumber) ? table : nullptr;
 }
 
-// In a hand that the player takes part in, the flag closes the table when that ends.
+// In a hand that the player takes part in, the flag closes the table when that ends. The window where he has
+// asked for it knows it already.
 void Recv_P_ExitAfterHandEnd_AllTable_RES_PC(const P_ExitAfterHandEnd_AllTable_RES_PC& message) {
     const table::TablePtr table = RingTable();
     if (!table) return;
-    table->mPcIsExitAfterHandEndAllTable = table->mPcIsExitAfterHandEnd = message._isCheck;
+    const bool leaves = message._isCheck, is_new = table->mPcIsExitAfterHandEnd != leaves;
+    LeaveAfterHand(*table, leaves);
+    table->mPcIsExitAfterHandEndAllTable = leaves;
     RefreshMenu<TableExitPopup>(Kind::TableExit);
     const bool plays = table->IsPlayState() && table->IsMyPlayerInTable() && !table->mTourIsMyPlayEnd;
     const auto view = GetHoldemGameTable(OwnKey());
-    if (view && message._isCheck && !plays) view->CloseTable(false);
+    if (view && leaves && !plays) return view->CloseTable(false);
+    if (is_new) TellAfterHand(leaves ? "after_hand_leaves" : "after_hand_stays");
 }
 
 void Recv_P_Sitout_AllTable_RES_PC(const P_Sitout_AllTable_RES_PC&) {

@@ -51,6 +51,8 @@ public:
     bool ExitCheck();
     void ProcessCloseTable();
     void CloseWindowProcess(bool isDirectClose);
+    void ShowLeaving(bool leaves);  // until the game server has answered
+    bool IsLeaving() const { return leaving_->Active(); }
     void OnCloseButton() override;
 
     void WndProc(WindowMessage message) override;
@@ -83,7 +85,7 @@ private:
     void OnAddTableButtonPointerExit();
 
     engine::Ref<engine::Object> _goAddTableButtonGroup, _goTableSortButtonGroup, _goAddTableButtonTooltip,
-        _goLoading, _goHighLight, tables_, buttons_;
+        _goLoading, _goHighLight, tables_, buttons_, leaving_, leaving_sign_;
 
     int32_t mTableCount = 0;
     bool mHasPointer = false;  // it has come into the window's area
@@ -94,8 +96,8 @@ private:
     engine::RoutineSlot mCorShowPokerChipImage, mCorSetTableType;
 
     EXPOSE(PCTableWindow, _goAddTableButtonGroup, _goTableSortButtonGroup, _goAddTableButtonTooltip,
-           _goLoading, _goHighLight, tables_, buttons_, OnClickAddTable, OnClickMainLobby,
-           OnClickSortTableTile, OnClickSortTableCascade, OnAddTableButtonPointerEnter,
+           _goLoading, _goHighLight, tables_, buttons_, leaving_, leaving_sign_, OnClickAddTable,
+           OnClickMainLobby, OnClickSortTableTile, OnClickSortTableCascade, OnAddTableButtonPointerEnter,
            OnAddTableButtonPointerExit)
 };
 

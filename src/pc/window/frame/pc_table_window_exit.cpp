@@ -6,6 +6,7 @@
 #include "pc/window/frame/pc_table_window.h"
 #include "pc/window/frame/table_caption_bar.h"
 #include "pc/window/frame/table_helpers.h"
+#include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
 #include "table/popups/table_menu_actions.h"
@@ -61,6 +62,19 @@ void CloseResult(const table::TableInfo& table) {
     if (table.mTourIsMyPlayEnd) popups->ClosePopup(Kind::Tournament_ConfirmInGame);
 }
 
+// The open menu's ticks do so without a toast.
+void TellWhetherHeLeaves(const table::TableInfo& table, bool everywhere) {
+    using table::TableCommonFuction::TellAfterHand;
+    if (GlobalFunctionPC::GetTablePopup(ui::PopupType::TableExit)) return;
+    if (table.IsTounament())  // its hands go on until he is out, or closes the window
+        ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("after_hand_tournament"), 2,
+                                                     app::Toast::Icon::Info);
+    else if (table.mPcIsExitAfterHandEnd)
+        TellAfterHand(everywhere ? "after_hand_leaves_all" : "after_hand_leaves");
+    else
+        TellAfterHand(everywhere ? "after_hand_stays_all" : "after_hand_stays");
+}
+
 void CancelPickAndGo(const table::TableInfo& table) {
     session::SendTo(table.mGCKey, packets::P_TGM_PNG_Registration_Cancel_REQ());
 }
@@ -70,15 +84,15 @@ void CancelPickAndGo(const table::TableInfo& table) {
 void PCTableWindow::ProcessExitAfterHandEnd(bool value, bool isAll) {
     const table::TablePtr table = GetTableInfo();
     if (!table) return CloseWindowProcess(true);
-    table->mPcIsExitAfterHandEnd = value;
-    if (isAll) {
-        if (!app::IsRingGame(table->mSiNumber)) return;
+    table::TableCommonFuction::LeaveAfterHand(*table, value);
+    const bool everywhere = isAll && app::IsRingGame(table->mSiNumber);
+    if (everywhere) {
         Link::Send(P_ExitAfterHandEnd_AllTable_REQ_PC{value});
         table->mPcIsExitAfterHandEndAllTable = value;
     }
     TableCaptionBar::RefreshChecked();
     // Who takes the wish back stays. Who plays leaves when the hand ends.
-    if (!value || PlaysHand(*table)) return;
+    if (!value || PlaysHand(*table) || isAll != everywhere) return TellWhetherHeLeaves(*table, everywhere);
     if (WaitsForPickAndGo(*table)) CancelPickAndGo(*table);
     ProcessCloseTable();  // which cancels the registration for a sit-and-go
 }
@@ -120,6 +134,16 @@ void PCTableWindow::ProcessCloseTable() {
 
 void PCTableWindow::CloseWindowProcess(bool isDirectClose) {
     if (!IsStillConnecting()) RequestClose(isDirectClose);
+}
+
+// What he presses now would bet chips at a table that he has left. A quick answer shows no sign.
+void PCTableWindow::ShowLeaving(bool leaves) {
+    constexpr const char* kSign = "leaving";
+    const auto show = [this] { leaving_sign_->SetActive(true); };
+    CancelCalls(kSign);
+    leaving_->SetActive(leaves);
+    leaving_sign_->SetActive(false);
+    if (leaves) After(1, show, engine::CallClock::Real, kSign);
 }
 
 void PCTableWindow::OnCloseButton() { RequestClose(false); }

@@ -38,12 +38,20 @@ bool CanAddChips(const table::TableInfo& table) {
            app::AccountManager::Instance()->GetCurrency(currency) >= table.mBBValue;
 }
 
+const char* PlanOf(const table::TableInfo& table) {
+    if (table.mPcIsExitAfterHandEnd && !table.IsTounament()) return "window_plan_leave";
+    if (table::TableCommonFuction::MovesAfterHand(table.mGCKey)) return "window_plan_move";
+    if (!table.IsSitout()) return nullptr;
+    return table.GetMySeatInfo()->IsSitout() ? "common_leftseat" : "window_plan_sitout";
+}
+
 }  // namespace
 
 void TableCaptionBar::OnCreated() {
     CaptionBar::OnCreated();
     for (const auto& button : {_btnAddChip, _btnSorting, _btnSitout}) Enable(button, false);
     Every(1, [this] { CheckDisableButton(); });
+    Every(0.1, [this] { ShowPlan(); });
 }
 
 // --- The title
@@ -63,12 +71,21 @@ void TableCaptionBar::SetStageNumber(const std::string& number) {
 
 void TableCaptionBar::RefreshTitleText() { SetTitle(mTableName + " " + mStageNumber); }
 
+// In the place of the viewers' number, which the table shows as well.
+void TableCaptionBar::ShowPlan() {
+    const char* plan = IsChecked() ? PlanOf(*GetTableInfo()) : nullptr;
+    _textObserver->Show(!plan);
+    plan_->Show(plan);
+    if (plan) plan_->SetTerm(plan);
+}
+
 // --- The buttons
 
 bool TableCaptionBar::IsChecked() {
     const table::TablePtr table = GetTableInfo();
-    return table && (table->mPcIsExitAfterHandEnd || table->mPcIsExitAfterHandEndAllTable ||
-                     table->IsSitout() || table->mPcIsSitoutAllTable);
+    return table &&
+           (table->mPcIsExitAfterHandEnd || table->mPcIsExitAfterHandEndAllTable || table->IsSitout() ||
+            table->mPcIsSitoutAllTable || table::TableCommonFuction::MovesAfterHand(table->mGCKey));
 }
 
 void TableCaptionBar::RefreshChecked() {

@@ -15,7 +15,7 @@ public:
     void SetObserverCount(const std::string& text) { _textObserver->Set(text); }
     void ShowPokerChipImage(bool isShow) { _goPokerChip->SetActive(isShow); }
 
-    // Whether the player is going to leave or to sit out.
+    // Whether the player is going to leave, to change tables or to sit out. The bar says which.
     static bool IsChecked();
     // The open menus for those two show it anew.
     static void RefreshChecked();
@@ -32,12 +32,13 @@ public:
 
 private:
     void RefreshTitleText();
+    void ShowPlan();
 
-    engine::Ref<engine::Text> _textObserver;
+    engine::Ref<engine::Text> _textObserver, plan_;
     engine::Ref<engine::Button> _btnAddChip, _btnSorting, _btnSitout;
     engine::Ref<engine::Object> _goPokerChip;
     std::string mTableName, mStageNumber;
-    EXPOSE(TableCaptionBar, _textObserver, _btnAddChip, _btnSorting, _btnSitout, _goPokerChip,
+    EXPOSE(TableCaptionBar, _textObserver, plan_, _btnAddChip, _btnSorting, _btnSitout, _goPokerChip,
            OnClickAddChipButton, OnClickSortingButton, OnClickSettingButton, OnClickSitoutButton,
            OnClickCloseButton)
 };

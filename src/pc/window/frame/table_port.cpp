@@ -25,6 +25,7 @@ class TablePort final : public table::PCTableWindow {
     float TableOpenDelay() const override { return Link::TableOpenDelay; }
     int GetTableCount() const override { return Own()->GetTableCount(); }
     bool IsPlayerWanted() const override { return Own()->IsPlayerWanted(); }
+    bool IsLeaving() const override { return Own()->IsLeaving(); }
 
     bool IsFocus() const override { return Own()->IsFocus(); }
     void SetFocus(bool isFocus) override { Own()->SetFocus(isFocus); }

@@ -23,6 +23,7 @@ bool TableExitPopup::Fill() {
     _itemExitAfterHandEnd->SetShortCut(app::HotKeyType::ExitAfterHandEnd);
     _itemExitAfterHandEndAllTable->SetShortCut(app::HotKeyType::ExitAfterHandEndAllTable);
     Refresh();
+    TellAfterHand({});  // the toast would lie over the lines that say the same
     return true;
 }
 
@@ -44,11 +45,13 @@ void TableExitPopup::Refresh() {
 bool TableExitPopup::IsBusy() const { return IsPlayerPrefKey_MultiTableOpening() || IsTableBusy(mGCKey); }
 
 void TableExitPopup::ShowWhetherItMoves() {
-    _itemMoveTable->SetDisable(IsReserveMoveTable(mGCKey) || IsBusy());
+    const bool may_stay = MovesAfterHand(mGCKey);
+    _itemMoveTable->SetText(engine::Terms::Text(may_stay ? "table_menu_stay" : "table_menu_move"));
+    _itemMoveTable->SetDisable(!may_stay && (IsReserveMoveTable(mGCKey) || IsBusy()));
 }
 
 void TableExitPopup::MoveTable() {
-    if (IsBusy())
+    if (IsBusy() && !MovesAfterHand(mGCKey))
         return ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("movetable_error_multi"), 2,
                                                             app::Toast::Icon::Info);
     if (CloseAnswered()) Send_RingGame_Table_Move_GS_Info_REQ(mGCKey);

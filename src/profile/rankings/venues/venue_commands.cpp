@@ -1,6 +1,5 @@
 // What the servers of rankings and venues tell the client by themselves.
 #include "app/account/account_manager.h"
-#include "commands/boxes.h"
 #include "commands/command_manager.h"
 #include "commands/command_row.h"
 #include "commands/lobby/settings_calls.h"
@@ -44,7 +43,7 @@ void ReloadVenue() {
     request.request_user_no = PlayerNumber();
     request.pub_user_no = uint64(AccountManager::Instance()->placeID);
     const auto take = [](const P_PUB_Place_Detail_Info_RES* reply) {
-        if (!reply || commands::IsError(reply->err, "Cmd_P_PUB_NOTIFY")) return;
+        if (!reply || !Succeeded(reply->err)) return;
         // Screens ask for other venues.
         if (int64_t(reply->pub_user_no) != AccountManager::Instance()->placeID) return;
         AccountManager::Instance()->placeName = reply->pub_name;
@@ -60,7 +59,7 @@ void ReloadMembership() {
         int64_t& venue = AccountManager::Instance()->placeID;
         if (reply.err == _e_lcs_err_t::does_not_exist_user) {
             venue = -1;
-        } else if (!commands::IsError(reply.err, "Cmd_P_PUB_NOTIFY")) {
+        } else if (Succeeded(reply.err)) {
             venue = int64_t(reply.place_user_no);
             if (venue <= 0) return;
             SetRecommendation(1);
@@ -108,9 +107,11 @@ void OnSchedule(const P_PUB_Schedule_Status_NOTIFY& notice) {
 const commands::Rows ranking_rows{
     For<P_PUB_NOTIFY>().Does(OnMembership),
     For<P_PUB_Schedule_Status_NOTIFY>().Does(OnSchedule),
+    // The program asks for these by itself.
+    For<P_GENERAL_Event_Ranking_Exists_RES>().SilentErrors(),
+    For<P_GENERAL_Event_Ranking_Exists_View_Time_RES>().SilentErrors(),
+    For<P_PUB_User_Info_RES>().SilentErrors(),
     // Screens take the replies that they ask for. What nobody waits for only says what went wrong.
-    For<P_GENERAL_Event_Ranking_Exists_RES>(),
-    For<P_GENERAL_Event_Ranking_Exists_View_Time_RES>(),
     For<P_GENERAL_My_Rank_List_RES>(),
     For<P_GENERAL_Ranking_Info_RES>(),
     For<P_GENERAL_Ranking_List_RES>(),
@@ -126,7 +127,6 @@ const commands::Rows ranking_rows{
     For<P_PUB_Rank_Place_Unit_RES>(),
     For<P_PUB_Rank_User_Unit_RES>(),
     For<P_PUB_Schedule_Lists_RES>(),
-    For<P_PUB_User_Info_RES>(),
 };
 
 }  // namespace

@@ -19,6 +19,8 @@ public:
     bool CloseMenu();  // whether it was open
     bool SoundOn() const { return sound_on; }
 
+    engine::Ref<engine::Object> balance;  // a press adds coins
+
     engine::Event<bool> SoundChanged;  // the host's sound system follows it
 
     void OnCreated() override;
@@ -36,8 +38,8 @@ private:
     engine::Ref<engine::Object> paytable;
     std::function<void()> payTableAction;
     bool sound_on = true;
-    EXPOSE(KRVSlotTopUI, myCoin, menu, sound_btn, paytable, OnClickSound, OnClickMenu, OnClickMenuClose,
-           OnClickPayTable)
+    EXPOSE(KRVSlotTopUI, balance, myCoin, menu, sound_btn, paytable, OnClickSound, OnClickMenu,
+           OnClickMenuClose, OnClickPayTable)
 };
 
 }  // namespace slots

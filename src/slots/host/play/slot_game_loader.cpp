@@ -4,6 +4,7 @@
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "slots/framework/info/slot_preset_list.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/host/play/departure.h"
 #include "slots/host/play/my_info.h"
 #include "slots/host/play/replies.h"
 #include "slots/host/play/slot_game_asset.h"
@@ -29,6 +30,7 @@ engine::Routine KRVSlotGameLoader::Load(std::string slotID, engine::Ref<engine::
     After(
         kPatience, [this] { Fail(_e_lcs_err_t::slot_req_error); }, engine::CallClock::Real, kLoading);
 
+    if (!app::ProcessRole::isMultiClient) Departure::Instance()->Pause();
     packets::P_SLOT_ENTER_REQ enter;
     enter.user_no = packets::uint64(KRVSlotMyInfo::USERNUMBER);
     enter.slot_id = packets::uint32(KRVSlotMyInfo::SlotNumber());
@@ -79,8 +81,10 @@ void KRVSlotGameLoader::OnEnter(const packets::P_SLOT_ENTER_RES* reply) {
     data.enterData = *read;
     entered = true;
     NoteMachine();
-    // What was left in another machine is on the account again. For a window, the lobby asks.
-    if (!app::ProcessRole::isMultiClient) session::SendQuietly(packets::P_Get_Balance_REQ());
+    // What was left in another machine is on the account again. For a window, the lobby sees to it.
+    if (app::ProcessRole::isMultiClient) return;
+    Departure::Instance()->End();
+    session::SendQuietly(packets::P_Get_Balance_REQ());
 }
 
 void KRVSlotGameLoader::OnBet(const packets::P_SLOT_BET_RES* reply) {

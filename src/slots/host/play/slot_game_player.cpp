@@ -123,6 +123,7 @@ void KRVSlotGamePlayer::OnMoreCoinsHander() {
 }
 
 void KRVSlotGamePlayer::ShowAddChips() {
+    if (KRVSlotMyInfo::isBuyingIn) return;
     if (app::AccountManager::Instance()->GetCurrency(_e_currency::poker_chip) <= 0)
         return commands::TellTerm("slot_change_bit_error");
     const auto self = engine::Ref(this);

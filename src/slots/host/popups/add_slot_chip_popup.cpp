@@ -35,6 +35,7 @@ public:
         callback_ = std::move(callback);
         scene_ = engine::World::Get().FindFirst<KRVSlotScene>();
         KRVSlotMyInfo::isBuyingIn = true;
+        CancelCalls(kAnswer);  // he may have left the machine before without one
         After(
             kPatience, [this] { GiveUp(); }, engine::CallClock::Real, kAnswer);
         Ask(std::move(request), this, &BuyIn::OnReply);
@@ -46,6 +47,8 @@ private:
         if (scene_) TellEndTerm("slot_reconnect_error", ui::Answer(scene_.Get(), &KRVSlotScene::OnConfirm));
     }
     void OnReply(const packets::P_SLOT_BUYIN_RES* reply) {
+        if (reply && !reply->uuid.empty() && reply->uuid != KRVSlotMyInfo::UUID)
+            return;  // of the play before
         CancelCalls(kAnswer);
         if (!reply) return GiveUp();
         KRVSlotMyInfo::isBuyingIn = false;
@@ -60,14 +63,30 @@ private:
 
 }  // namespace
 
+void AddSlotChipPopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    AccountManager::BalancesChanged.Add(this, &AddSlotChipPopup::OnBalance);
+}
+
 bool AddSlotChipPopup::ShowPopup() {
+    TakeBalance();
+    SetBettingValue(mMaxValue);
+    return InstantiatePopup::ShowPopup();
+}
+
+// It never raises what the player is about to pay.
+void AddSlotChipPopup::OnBalance() {
+    if (!IsActive()) return;
+    TakeBalance();
+    SetBettingValue(mBettingValue);
+}
+
+void AddSlotChipPopup::TakeBalance() {
     mMaxValue = AccountManager::Instance()->GetCurrency(_e_currency::poker_chip);
     _textAvailableBalance->SetNumber(mMaxValue);
     _textMinBuyIn->Set(Chips(mMinValue));
     _textMaxBuyIn->Set(Chips(mMaxValue));
     _sliderBuyIn->SetInteractable(mMaxValue > mMinValue);
-    SetBettingValue(mMaxValue);
-    return InstantiatePopup::ShowPopup();
 }
 
 void AddSlotChipPopup::SetBettingValue(int64 value) {

@@ -17,6 +17,7 @@ class AddSlotChipPopup : public ui::InstantiatePopup {
 public:
     static constexpr int64 kCoinsPerChip = 1000;
 
+    void OnCreated() override;
     bool ShowPopup() override;
     void SetBettingValue(int64 value);
 
@@ -25,6 +26,8 @@ public:
                            const std::function<void(int64_t)>& callback);
 
 private:
+    void OnBalance();
+    void TakeBalance();
     void OnChangedValueSlider(double position);
     void OnChangedValueInputField(std::string text);
     void OnClickMinButton() { SetBettingValue(mMinValue); }

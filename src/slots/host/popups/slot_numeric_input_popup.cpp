@@ -40,7 +40,7 @@ bool SlotNumericInputPopup::ShowPopup() {
 void SlotNumericInputPopup::SetBettingValue(int64 value) {
     mBettingValue = std::min(value, mInfo.MaxValue);
     const int64 coins = mBettingValue * AddSlotChipPopup::kCoinsPerChip;
-    _numericPad->ShowAmount(engine::FillText("{0:#,##0}", coins),
+    _numericPad->ShowAmount(engine::FillText("{0:#,##0}", coins) + entry_.Fraction(),
                             app::DisplayChipText(coins, mInfo.MoneyType), mBettingValue >= mInfo.MinValue,
                             entry_.IsFirstInput());
     if (mInfo.CallbackChangedBettingValue) mInfo.CallbackChangedBettingValue(mBettingValue);

@@ -23,6 +23,7 @@
 #include "slots/kit/step_map.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_controller.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace slots {
 
@@ -50,6 +51,7 @@ static std::string PokerChips(int64 coins) {
 void KRVSlotScene::OnCreated() {
     Component::OnCreated();
     KRVSlotMyInfo::slotid = std::to_string(app::SceneManager::Instance()->mSlotId);
+    KRVSlotMyInfo::UUID.clear();  // until he is let in
     KRVSlotMyInfo::SetBothCoins(0);
     KRVSlotMyInfo::isBuyingIn = KRVSlotMyInfo::isOver = false;
     topui->SetSound(engine::StoredPreferences().GetInteger("slotsound", 1) != 0);
@@ -58,6 +60,7 @@ void KRVSlotScene::OnCreated() {
     poster->Set("emoji", look.hero);
     text_title->Set(look.name);
     app::SceneManager::Instance()->SlotGivesWay.Add(this, &KRVSlotScene::GiveWay);
+    if (topui->balance) ui::BusyCover::Attach(*topui->balance, [] { return KRVSlotMyInfo::isBuyingIn; });
     loader = &GetObject().Add<KRVSlotGameLoader>();
     _player = &GetObject().Add<KRVSlotGamePlayer>();
 }

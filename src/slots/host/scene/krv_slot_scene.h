@@ -64,6 +64,7 @@ private:
 
     using OnAnswer = void (KRVSlotScene::*)(const packets::P_SLOT_LEAVE_RES*);
     void AskToLeave(OnAnswer answered, double patience = kPatience);
+    void SendLeave(OnAnswer answered);
     void OnLeft(const packets::P_SLOT_LEAVE_RES* reply);
     void OnLeftAfterFailure(const packets::P_SLOT_LEAVE_RES* reply);
     void OnLeftForTable(const packets::P_SLOT_LEAVE_RES* reply);
@@ -83,7 +84,7 @@ private:
     engine::RoutineSlot givingWay, hidingHint;
     std::function<void()> maintenance;  // tells of it, and hasn't yet
     double askedToLeave = -10;          // real time
-    bool isToLobbySuccess = false, isLeaving = false;
+    bool isToLobbySuccess = false, isGivenUp = false, isLeaving = false;
     EXPOSE(KRVSlotScene, slotMachineRoot, loadingScreen, go_blockimage, go_help, go_bet_help,
            go_paytable_help, gauage, poster, gauage_parsent, text_title, text_help, text_bet_help, topui,
            ClickToLobby, ClickToAdd, ClickToPaytable)

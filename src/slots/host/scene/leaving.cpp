@@ -1,12 +1,12 @@
 // The ways out of the machine.
 #include "app/account/account_manager.h"
-#include "app/last_played_game.h"
 #include "commands/boxes.h"
 #include "engine/core/world.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/host/play/departure.h"
 #include "slots/host/play/my_info.h"
 #include "slots/host/play/replies.h"
 #include "slots/host/scene/krv_slot_scene.h"
@@ -55,11 +55,18 @@ void KRVSlotScene::AskToLeave(OnAnswer answered, double patience) {
     CancelCalls(kAnswer);
     After(
         patience, [this, answered] { (this->*answered)(nullptr); }, engine::CallClock::Real, kAnswer);
+    SendLeave(answered);
+}
+
+void KRVSlotScene::SendLeave(OnAnswer answered) {
     packets::P_SLOT_LEAVE_REQ request;
     request.user_no = packets::uint64(KRVSlotMyInfo::USERNUMBER);
     request.slot_id = packets::uint32(KRVSlotMyInfo::SlotNumber());
     request.uuid = KRVSlotMyInfo::UUID;
-    Ask(request, this, answered);
+    if (app::ProcessRole::isMultiClient) return Ask(request, this, answered);
+    Departure::Instance()->Begin(request, [self = engine::Ref(this), answered](const auto* reply) {
+        if (self && !self->isLeaving) (self.Get()->*answered)(reply);
+    });
 }
 
 // What was in the machine is on the account again.
@@ -68,15 +75,15 @@ bool KRVSlotScene::TakeBalance(const packets::P_SLOT_LEAVE_RES* reply) {
     go_blockimage->SetActive(false);
     if (!reply || !packets::Succeeded(reply->err)) return false;
     isToLobbySuccess = true;
-    app::LastPlayedGameManager::Instance()->SetOpenSlotGame({});
     app::AccountManager::Instance()->SetCurrency(packets::_e_currency::poker_chip,
                                                  int64(reply->after_pokerchip), int32(reply->pokerchip_seq));
     return true;
 }
 
 void KRVSlotScene::OnLeft(const packets::P_SLOT_LEAVE_RES* reply) {
+    if (isLeaving) return;
     if (TakeBalance(reply)) return ChangeLobbyScene();
-    reply ? void(commands::IsError(reply->err, "P_SLOT_LEAVE_RES")) : TellNoAnswer();
+    reply && !isGivenUp ? void(commands::IsError(reply->err, "P_SLOT_LEAVE_RES")) : TellNoAnswer();
 }
 
 void KRVSlotScene::OnConfirm() { AskToLeave(&KRVSlotScene::OnLeftAfterFailure); }
@@ -85,14 +92,17 @@ void KRVSlotScene::OnLeftAfterFailure(const packets::P_SLOT_LEAVE_RES* reply) {
     TakeBalance(reply) ? ChangeLobbyScene() : TellNoAnswer();
 }
 
-// Whatever the machine says: of what it keeps, the lobby tells him.
+// Whatever the machine says.
 void KRVSlotScene::OnLeftForTable(const packets::P_SLOT_LEAVE_RES* reply) {
     if (isLeaving) return;  // the back key has asked, too
-    if (!TakeBalance(reply)) app::SceneManager::Instance()->NoteCutOffMachine();
+    const bool has_left = TakeBalance(reply);
     ChangeLobbyScene();
+    if (!has_left && KRVSlotMyInfo::serverCoin > 0) Departure::Instance()->TellInLobby();
 }
 
+// It leads out, whatever comes later.
 void KRVSlotScene::TellNoAnswer() {
+    if (std::exchange(isGivenUp, true)) return;
     TellEndTerm("slot_reconnect_error", ui::Answer(this, [this] { OnConfirm2(); }));
 }
 
@@ -106,6 +116,8 @@ void KRVSlotScene::FallSilent() {
 void KRVSlotScene::ChangeLobbyScene() {
     if (std::exchange(isLeaving, true)) return;
     go_blockimage->SetActive(true);
+    // His coins are still there. Where the next answer leaves them, the lobby tells him.
+    if (!isToLobbySuccess && !KRVSlotMyInfo::UUID.empty()) SendLeave(&KRVSlotScene::OnLeft);
     const auto popups = ui::PopupManager::Instance();
     popups->CloseAllMsgPopup();
     popups->CloseAllPopup();

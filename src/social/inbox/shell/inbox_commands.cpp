@@ -99,7 +99,7 @@ void OnGoldReceived(const P_Gold_Transfer_INFO& info) {
 }
 
 const commands::Rows inbox_rows{
-    For<P_InBox_Cnt_RES_V2>().Does(TakeCounts),
+    For<P_InBox_Cnt_RES_V2>().SilentErrors().Does(TakeCounts),
     For<P_InBox_List_RES>(),
     For<P_InBox_Received_history_RES>(),
     For<P_InBox_Gift_Collect_RES>().IgnoresErrors().Does(OnCollected),

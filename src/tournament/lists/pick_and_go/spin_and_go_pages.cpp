@@ -15,6 +15,7 @@ const lobby::MultiTablePageClass<SpinAndGo_ListContainer> spin_and_go_page_row(l
 void SpinAndGoListPage::OnCreated() {
     ChannelPage::OnCreated();
     ui::BusyCover::Attach(_btnRegist->GetObject(), [this] { return IsBeingBought(_pngNumber); });
+    OnSelect(0, 0);  // nothing can be bought before the options are there
 }
 
 void SpinAndGoListPage::RefreshList() {

@@ -76,6 +76,7 @@ const commands::Rows spin_game_rows{
     For<P_TGM_PNG_Refund_INFO>().InLobby(AskForBalance).Does(AskForBalance).Does(NoteRefund),
     For<P_TGM_PNG_Registration_Cancel_RES>()
         .InLobby(ForgetGame)
+        .First([](const P_TGM_PNG_Registration_Cancel_RES&, int64 gcKey) { tables::AwaitSeat(gcKey, false); })
         .On(_e_gcs_err_t::sng_reg_cancel_fail_start)  // the pick begins, which says enough
         .Does(ForgetGame)
         .Does(LeaveTable),

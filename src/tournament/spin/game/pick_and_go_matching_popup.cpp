@@ -10,6 +10,7 @@
 #include "table/screen/table_lookups.h"
 #include "tournament/spin/game/spin_seats.h"
 #include "ui/popup/popup_class.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace tournament {
 namespace {
@@ -20,10 +21,14 @@ constexpr int kPrizeSound = 30, kHighPrizeSound = 31, kBoxSound = 32, kHighBoxSo
 
 }  // namespace
 
+void PickAndGoMatchingPopup::OnCreated() {
+    TablePopupBase::OnCreated();
+    ui::BusyCover::Attach(*_goWating, [this] { return table::TableCommonFuction::IsTableBusy(mGCKey); });
+}
+
 bool PickAndGoMatchingPopup::Fill() {
     NoUseOnAosBack();
     mCorDoStartSpin.Stop();
-    guard_.Clear();
     _multipleTotal = 0;
     _textInfo->Set("");
     _aniResultPopup->Stop();
@@ -79,7 +84,9 @@ void PickAndGoMatchingPopup::DisplayTableInfo(const table::SeatInfo& seat) {
 }
 
 void PickAndGoMatchingPopup::OnClickCancelRegist() {
-    if (guard_.Take()) session::SendTo(mGCKey, packets::P_TGM_PNG_Registration_Cancel_REQ());
+    if (table::TableCommonFuction::IsTableBusy(mGCKey)) return;
+    table::TableCommonFuction::AwaitSeat(mGCKey, true);
+    session::SendTo(mGCKey, packets::P_TGM_PNG_Registration_Cancel_REQ());
 }
 
 // --- The pick

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/ui/button.h"
 #include "net/packets/game/pick_and_go.h"
 #include "table/screen/table_popup_base.h"
 #include "tournament/spin/game/pick_and_go_box.h"
@@ -14,6 +13,8 @@ class PickAndGoMatchingPopup : public table::TablePopupBase {
 public:
     void RefreshUserList();
     void SetSpin(const packets::P_TGM_PNG_Spin_INFO& info);
+
+    void OnCreated() override;
 
 private:
     bool Fill() override;
@@ -41,7 +42,6 @@ private:
     int _multipleTotal = 0;  // 0 until the server has announced it
     bool _isResult = false;  // the card is out
     engine::RoutineSlot mCorDoStartSpin;
-    engine::ClickGuard guard_;
     EXPOSE(PickAndGoMatchingPopup, _goEmptyPlayerSlot, _playerPortrait, _textPlayerNickname, _img_mybadge,
            _textInfo, _textState, _textPrize, _pickbox, _aniResultPopup, _goWating, OnClickCancelRegist)
 };
