@@ -139,13 +139,13 @@ Errand SitOut(std::vector<std::string> way) {
             .ends = "_btnComeback"};
 }
 
-// Who has bought in for little.
+// Who has bought in for little, and has got that.
 Errand AddChips(const std::string& opens_table, std::vector<std::string> way) {
     return {.name = "more chips",
             .start = without_tables,
             .from_home = true,
             .prepares = "sandbox table holdem 6\n" + opens_table +
-                        "press _btnEmptyState\npress _btnMin\npress _btnOK\nwait 5",
+                        "press _btnEmptyState\npress _btnMin\npress _btnOK\nwait 12",
             .way = std::move(way),
             .goal = kChips,
             .pays = "Buyin_REQ",
@@ -205,7 +205,7 @@ const std::vector<Errand> on_phone{
                   "press _btnMenu\npress Exit\npress btn_DualType_Right\n"
                   "until _btnTakeSeat\n  try btn_Close\n  try menuLobby\n  wait 0.5\nend\nwait 1",
                   {"_btnTakeSeat"}),
-    TakeRingSeatAgain("", {"enterGameButton"}),
+    TakeRingSeatAgain("", {"_btnTakeSeat"}),  // "Play" may mean another game by now
     OpenProgramAgain("", {"enterGameButton"}),
     {.name = "a machine",
      .start = without_tables,

@@ -221,6 +221,8 @@ bool Player::IsDone() const {
     if (errand_->goal == kNoTable) return now.size() < before_.size();
     if (errand_->goal == kChips) return payments_.made.size() > payments_before_;
     if (errand_->goal == kNoMachine) return !screen_.Shows("back_btn");
+    // He has changed the table, and let the buy-in there run out.
+    if (errand_->goal == kOtherTable && has_looked_ && now.empty() && !HasSeat(play_)) return true;
     if (errand_->goal == kTable || errand_->goal == kSeat || errand_->goal == kOtherTable) {
         const auto opened = NewTable(before_, now);
         if (errand_->goal == kTable) return opened.has_value();
@@ -290,6 +292,7 @@ void Player::EndTrouble() {
     std::istringstream words(std::exchange(trouble_, {}));
     std::string kind, packet;
     words >> kind >> packet;
+    if (kind == "drop") return screen_.Wait(2 * lateness_);  // by then he knows
     if (packet == "next") return screen_.Do("sandbox refuse next 0");
     if (packet == "always") words >> packet;
     if (kind == "reply" || kind == "refuse") screen_.Do("sandbox reply " + packet + " normal");

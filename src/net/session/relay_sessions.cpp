@@ -57,7 +57,10 @@ void RelaySessions::Follow(int64 gc_key, Event event) {
 void RelaySessions::Become(int64 gc_key, Stage stage) {
     Table& table = tables_[gc_key];
     const bool leaves = stage == Stage::leaving;
-    if (TableWindows && leaves != IsLeaving(gc_key)) TableWindows->ShowLeaving(gc_key, leaves);
+    // What stands there until the window closes can't be used either.
+    const bool ends = stage == Stage::closing || stage == Stage::gone;
+    const bool was_leaving = table.stage == Stage::leaving || table.stage == Stage::closing;
+    if (TableWindows && !ends && leaves != was_leaving) TableWindows->ShowLeaving(gc_key, leaves);
     table.stage = stage;
     if (stage == Stage::there) table.before.reset();
     owner_.CancelCalls(TimerOf(gc_key));

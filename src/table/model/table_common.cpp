@@ -209,7 +209,7 @@ void RememberMainItemOrder(const TableInfo& tableInfo) {
 
 // --- After the hand
 
-void LeaveAfterHand(TableInfo& table, bool leaves) {
+void SetLeavesAfterHand(TableInfo& table, bool leaves) {
     table.mPcIsExitAfterHandEnd = leaves;
     if (leaves)
         RemovePlayerPref_ReserveMoveTable(table.mGCKey);
@@ -243,7 +243,7 @@ void Send_RingGame_Table_Move_GS_Info_REQ(int64 gcKey) {
         return app::Toast::Wanted().Raise(
             {engine::Terms::Text("movetable_error_multi"), 2, app::Toast::Icon::Info});
     AddPlayerPref_ReserveMoveTable(gcKey);
-    LeaveAfterHand(*table, false);
+    SetLeavesAfterHand(*table, false);
     const SeatPtr seat = table->GetMySeatInfo();
     if (!seat) return RequestTableMove(*table);
     // The steps of the player's fold and of the result act on the wish.

@@ -98,7 +98,7 @@ void ToggleShowBBChip(int64 gcKey);
 void RememberMainItemOrder(const TableInfo& tableInfo);
 
 // --- Once his hand is over, the player stays, leaves, or changes tables. His last choice counts.
-void LeaveAfterHand(TableInfo& table, bool leaves);
+void SetLeavesAfterHand(TableInfo& table, bool leaves);
 bool MovesAfterHand(int64 gcKey);  // and may still take it back
 // In place of what he has read of it before. An empty term only ends that.
 void TellAfterHand(std::string_view term);

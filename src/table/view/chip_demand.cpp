@@ -23,13 +23,22 @@ void AskOnceRead(int64 gcKey, std::function<void()> ask) {
     if (const auto popups = GetTablePopupController(gcKey)) popups->Start(WaitForReader(std::move(ask)));
 }
 
-static void AskAgain(int64 gcKey) {
-    const auto popups = GetTablePopupController(gcKey);
+// Null unless the player sits there without chips.
+static TablePtr TableWithoutChips(int64 gcKey) {
     const TablePtr table = GetTableInfo(gcKey);
     const SeatPtr seat = table ? table->GetMySeatInfo() : nullptr;
-    if (!popups || !seat || !seat->mUserInfo || seat->mUserInfo->_chips > 0) return;
-    if (const auto rebuy = table->mTourLastRebuy.Left(&packets::P_TGM_Rebuy_CMD::end_rebuy_remain_times))
-        popups->ShowTournamentRebuyPopup(gcKey, rebuy);
+    return seat && seat->mUserInfo && seat->mUserInfo->_chips <= 0 ? table : nullptr;
+}
+
+static std::shared_ptr<const packets::P_TGM_Rebuy_CMD> RebuyDemand(const TablePtr& table) {
+    return table ? table->mTourLastRebuy.Left(&packets::P_TGM_Rebuy_CMD::end_rebuy_remain_times) : nullptr;
+}
+
+static void AskAgain(int64 gcKey) {
+    const auto popups = GetTablePopupController(gcKey);
+    const TablePtr table = TableWithoutChips(gcKey);
+    if (!popups || !table) return;
+    if (const auto rebuy = RebuyDemand(table)) popups->ShowTournamentRebuyPopup(gcKey, rebuy);
     if (const auto buy_in = table->mBuyinDemand.Left(&packets::P_Buyin_CMD::timeCount))
         AskForBuyIn(*table, *buy_in);
 }
@@ -41,10 +50,19 @@ void AskForChipsAgain(int64 gcKey) {
 bool AwaitChips(int64 gcKey) {
     // By then a server that is there has answered, or the seat has gone.
     constexpr double kLongest = 60;
-    return UnderWay().Begin(session::Wish::Chips(gcKey), kLongest);
+    const auto wish = session::Wish::Chips(gcKey);
+    const auto rebuy = RebuyDemand(TableWithoutChips(gcKey));
+    if (!rebuy) return UnderWay().Begin(wish, kLongest);
+    return UnderWay().Begin(wish, rebuy->end_rebuy_remain_times / 2., [gcKey] { AskForChipsAgain(gcKey); });
 }
 
 bool AwaitsChips(int64 gcKey) { return UnderWay().Has(session::Wish::Chips(gcKey)); }
+
+void OnRebuyDemanded(int64 gcKey) {
+    if (!AwaitsChips(gcKey) || !RebuyDemand(TableWithoutChips(gcKey))) return;
+    EndWaitForChips(gcKey);
+    AwaitChips(gcKey);
+}
 
 void EndWaitForChips(int64 gcKey) { UnderWay().End(session::Wish::Chips(gcKey)); }
 

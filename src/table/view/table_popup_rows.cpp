@@ -375,7 +375,8 @@ void Popups::ShowTournamentAddOnPopup(int64 gcKey, Kept<P_TGM_AddonCheck_RES> in
 }
 
 void Popups::ShowTournamentRebuyPopup(int64 gcKey, Kept<P_TGM_Rebuy_CMD> info) {
-    if (!AwaitsChips(gcKey)) OpenOrUpdate(kTournamentRebuy.Kind(), kTournamentRebuy.Bag(gcKey, info));
+    if (AwaitsChips(gcKey)) return OnRebuyDemanded(gcKey);
+    OpenOrUpdate(kTournamentRebuy.Kind(), kTournamentRebuy.Bag(gcKey, info));
 }
 
 void Popups::ShowTournamentFinishPopup(int64 gcKey, Reward info) { kTournamentFinish(*this, gcKey, info); }

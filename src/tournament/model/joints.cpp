@@ -36,6 +36,7 @@ const studio::Receiver take_filter(commands::SetTournamentFilter, [](const P_CON
     TournamentManager::Instance()->SetFilterValue(reply.low_value, reply.high_value);
     TournamentManager::Instance()->SetFilterValue_PokerChip(reply.low_value_pokerchip,
                                                             reply.high_value_pokerchip);
+    SpinAndGoManager::Instance()->OnSignedIn();
 });
 const studio::Receiver note_game(app::AddSpinAndGoRegistList, [](int32 tournament) {
     SpinAndGoManager::Instance()->AddRegistList(tournament);

@@ -80,6 +80,13 @@ void SpinAndGoManager::OnLinkLost() {
     CloseQuestions();  // the next sign-in leads to what he has bought
 }
 
+// On the way back, his games go on. Who comes through the intro begins anew.
+void SpinAndGoManager::OnSignedIn() {
+    if (link_lost_at_ == 0 || session::WayBack::Instance()->IsUnderWay()) return;
+    link_lost_at_ = 0;
+    StopRetrying();
+}
+
 // --- Options
 
 void SpinAndGoManager::GetSpinAndGoList(engine::Ref<engine::Component> owner,
@@ -219,6 +226,7 @@ void SpinAndGoManager::ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, 
 void SpinAndGoManager::RetryOnNewLink() {
     constexpr double kStillExpected = 30;
     const double lost_at = std::exchange(link_lost_at_, 0);
+    if (!session::WayBack::Instance()->HasPlayer()) StopRetrying();  // it has led to the intro
     if (retries_.empty()) return;
     if (engine::World::Get().clock.RealTime() - lost_at > kStillExpected)
         for (Again& game : retries_) game.asks = true;

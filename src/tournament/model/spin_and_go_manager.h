@@ -107,6 +107,7 @@ public:
     // The link is lost: the replies that are waited for won't come, and the next login names the running
     // games.
     void OnLinkLost();
+    void OnSignedIn();
 
     void OnCreated() override;
     void OnHidden() override { StopRetrying(); }

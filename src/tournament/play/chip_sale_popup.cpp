@@ -6,12 +6,15 @@
 #include "app/text/durations.h"
 #include "engine/content/terms.h"
 #include "table/model/table_info.h"
+#include "table/screen/chip_demand.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace tournament {
 
 void ChipSalePopup::OnCreated() {
     TablePopupBase::OnCreated();
     app::SignalManager::Instance()->AddListener(app::ESignal::UpdateGold, this, &ChipSalePopup::OnBalance);
+    ui::BusyCover::Attach(*_btnConfirm, [this] { return table::AwaitsChips(mGCKey); });
 }
 
 // After a lost link, the offer may come back before the balance.
@@ -57,6 +60,10 @@ void ChipSalePopup::CountDown(int32 seconds) {
     };
     countdown_.Start(
         seconds + 1., seconds + 1., draw, [this] { ClosePopup(); }, 0.1);
+}
+
+bool ChipSalePopup::CloseToPay() {
+    return !table::AwaitsChips(mGCKey) && CloseAnswered() && Table() && table::AwaitChips(mGCKey);
 }
 
 }  // namespace tournament

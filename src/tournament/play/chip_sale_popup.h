@@ -26,6 +26,10 @@ protected:
     Quote ShowSale(const Sale& sale, bool twice);
     // Closes the popup a second after its time is up. Nothing is sent: the server has its own deadline.
     void CountDown(int32 seconds);
+    // When he confirms. False: pay nothing. While other chips are on their way, the popup stays.
+    bool CloseToPay();
+
+    engine::Ref<engine::Object> _btnConfirm;
 
 private:
     void OnBalance(const studio::QNVariant&);
@@ -35,7 +39,8 @@ private:
     std::vector<engine::Ref<engine::Image>> _imageChips;
     engine::Ref<engine::Object> _group_Buyin, _group_HoldemPub;
     EXPOSE(ChipSalePopup, _textSale, _textBuyIn, _textAddChips, _textMoneyKind, _textCurrentChips,
-           _textHoldemPubTicketName, _textRemainTime, _imageChips, _group_Buyin, _group_HoldemPub)
+           _textHoldemPubTicketName, _textRemainTime, _imageChips, _group_Buyin, _group_HoldemPub,
+           _btnConfirm)
 };
 
 }  // namespace tournament

@@ -2,7 +2,8 @@
 #include "table/model/table_info.h"
 #include "table/samples/popup_samples.h"
 #include "table/screen/table_popup_controller.h"
-#include "ui/openers/games.h"
+#include "tournament/model/tournament_manager.h"
+#include "tournament/play/seat_calls.h"
 #include "ui/popup/popup_sample.h"
 
 namespace tournament {
@@ -90,8 +91,14 @@ const table::TablePopupSample kPlaySamples[] = {
      [](Popups& p, TableInfo&) { ShowSampleNotice(p, ui::PopupType::TournamentHandForHand); }},
 };
 
-const ui::PopupSample enter_sample("TournamentEnterPopup",
-                                   [] { ui::ShowTournamentEnterPopup("Nightly Special", 0); });
+// It belongs to a call, and opens by itself.
+const ui::PopupSample enter_sample("TournamentEnterPopup", [] {
+    SeatCalls::Instance();
+    TournamentManager::Instance()->mEnterTourInfo.push_back(
+        {.way = {._tableNumber = 1},
+         .name = "Nightly Special",
+         .came_at = engine::World::Get().clock.RealTime()});
+});
 
 }  // namespace
 }  // namespace tournament

@@ -2,7 +2,6 @@
 
 #include "net/session/send.h"
 #include "table/model/table_info.h"
-#include "table/screen/chip_demand.h"
 #include "table/screen/holdem_game_table.h"
 #include "table/screen/popup_kinds.h"
 #include "table/screen/table_lookups.h"
@@ -32,10 +31,9 @@ bool TournamentAddOnPopup::Fill() {
 
 // Whether the player can pay is left to the server.
 void TournamentAddOnPopup::OnClickConfirm() {
-    const table::TablePtr table = Table();
-    if (!CloseAnswered() || !table || !table::AwaitChips(mGCKey)) return;
+    if (!CloseToPay()) return;
     packets::P_TGM_Addon_REQ request;
-    request._type = table->mTourAddOnType = _addOnType;
+    request._type = Table()->mTourAddOnType = _addOnType;
     session::SendTo(mGCKey, request);
 }
 

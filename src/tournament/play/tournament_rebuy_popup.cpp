@@ -4,7 +4,6 @@
 #include "engine/content/terms.h"
 #include "net/session/send.h"
 #include "table/model/table_info.h"
-#include "table/screen/chip_demand.h"
 #include "table/screen/holdem_game_table.h"
 #include "table/screen/table_lookups.h"
 #include "ui/popup/popup_class.h"
@@ -79,7 +78,7 @@ void TournamentRebuyPopup::Answer(RebuyType type) {
 }
 
 void TournamentRebuyPopup::OnClickConfirm() {
-    if (!CloseAnswered() || !Table() || !table::AwaitChips(mGCKey)) return;
+    if (!CloseToPay()) return;
     const bool halved = offer_.rebuy_ty == RebuyType::end_rebuy_double && !_toggleDoubleBuyIn->On();
     Answer(halved ? RebuyType::end_rebuy_single : offer_.rebuy_ty);
 }

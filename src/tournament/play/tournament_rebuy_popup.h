@@ -27,10 +27,10 @@ private:
 
     engine::Ref<engine::Text> _textRebuyCount, _textRebuyInfoText, _textNotDoubleBuyIn;
     engine::Ref<engine::Toggle> _toggleDoubleBuyIn;
-    engine::Ref<engine::Object> _goDoubleBuyin, _goRemainTime, _btnConfirm;
+    engine::Ref<engine::Object> _goDoubleBuyin, _goRemainTime;
     packets::P_TGM_Rebuy_CMD offer_;
     EXPOSE(TournamentRebuyPopup, _textRebuyCount, _textRebuyInfoText, _textNotDoubleBuyIn, _toggleDoubleBuyIn,
-           _goDoubleBuyin, _goRemainTime, _btnConfirm, OnChangedDoubleBuyIn, OnClickConfirm, OnClickCancel)
+           _goDoubleBuyin, _goRemainTime, OnChangedDoubleBuyIn, OnClickConfirm, OnClickCancel)
 };
 
 }  // namespace tournament

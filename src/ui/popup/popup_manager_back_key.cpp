@@ -19,7 +19,8 @@ void AskToQuit() {
         [](int button) {
             if (button == CommonPopup::Yes) Host().Quit();
         },
-        tables > 0 ? app::Say("setting_exit_playgame", tables) : app::Say("exit_game"), {}, {}, {}, TextAnchor::Left);
+        tables > 0 ? app::Say("setting_exit_playgame", tables) : app::Say("exit_game"), {}, {}, {},
+        TextAnchor::Left);
 }
 
 }  // namespace

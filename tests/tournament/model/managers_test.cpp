@@ -7,6 +7,7 @@
 #include "lobby/model/table_entry.h"
 #include "net/packets/lobby/tournament/pick_and_go.h"
 #include "net/packets/lobby/tournament/registration.h"
+#include "net/session/network_manager.h"
 #include "sandbox/server/asked.h"
 #include "sandbox/server/user.h"
 #include "sandbox/server/world.h"
@@ -295,6 +296,26 @@ TEST_F(ManagersTest, PlayingAgainEndsWithTheLink) {
     Wait(5);
     EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 0);
     EXPECT_FALSE(Spins().IsRetrying());
+}
+
+// He no longer expects it, though he is the same player.
+TEST_F(ManagersTest, PlayingAgainEndsInTheIntro) {
+    const auto number = app::AccountManager::Instance()->userNumber;
+    for (const bool is_lost_there : {false, true}) {
+        SCOPED_TRACE(is_lost_there);
+        Spins().ReserveRetryInfo(OptionOfTheTicket(), false, false);
+        CutLink();
+        ASSERT_TRUE(Until([&] { return !Spins().IsRetrying(); }, 0.5));
+        session::NetworkManager::Instance()->ReturnToIntro();
+        Wait(5);
+        if (is_lost_there) CutLink();
+        Wait(5);
+        EnterLobby();
+        EXPECT_EQ(app::AccountManager::Instance()->userNumber, number);
+        EXPECT_EQ(Spins().GamesToCome(), 0);
+        Wait(5);
+        EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 0);
+    }
 }
 
 TEST_F(ManagersTest, PlayingAgainWithoutAPriceLeadsToTheListAndBuysNothingLater) {

@@ -140,6 +140,50 @@ TEST_F(TournamentPlay, WhoLosesAllBeforeHisRebuyIsRefusedIsAskedOnceHeHasReadWhy
     EXPECT_TRUE(Until([&] { return Shows(Kind::TournamentRebuy); }, 2));
 }
 
+// He would be out without having been heard. Whatever he presses then, he pays once.
+TEST_F(TournamentPlay, WhoHasLostAllIsAskedAgainInTimeWhenNobodyAnswers) {
+    const std::string lost = "reply TGM_Rebuy never code -5000";
+    struct Case {
+        bool is_in_play;
+        std::string trouble;
+    };
+    for (const auto& [is_in_play, trouble] :
+         {Case{true, lost}, Case{false, lost}, Case{false, "link late 6"}}) {
+        SCOPED_TRACE(trouble + (is_in_play ? ", in play" : ""));
+        Enter("12 rebuy late 20 stack 100000");
+        referee->compares = trouble == lost;
+        is_in_play ? Press("_btnRebuy", 30) : GoBust(Kind::TournamentRebuy);
+        Scenario(trouble);
+        Press("_btnConfirm");
+        Wait(1);
+        EXPECT_FALSE(Shows(Kind::TournamentRebuy));
+        if (is_in_play) GoBust(Kind::TournamentRebuy);
+        ASSERT_TRUE(Until([&] { return Shows(Kind::TournamentRebuy); }, 12));
+        Press("_btnConfirm");
+        Scenario("link normal");
+        ASSERT_TRUE(Play("the chips", [&] { return Seat()->mUserInfo->_chips > 0; }));
+        Wait(12);
+        EXPECT_EQ(Mine().rebuys, 1);
+        Scenario("tournament it remain 1");
+        ASSERT_TRUE(PlayUntilItShows(Kind::TournamentResult));
+        LeaveResult();
+    }
+}
+
+// In a break, an add-on may be bought over it.
+TEST_F(TournamentPlay, ARebuyStaysOpenWhileOtherChipsAreOnTheirWay) {
+    Enter("12 rebuy late 20 stack 100000");
+    GoBust(Kind::TournamentRebuy);
+    ASSERT_TRUE(table::AwaitChips(Table()->mGCKey));
+    Do("wait 1\ntry _btnConfirm\nwait 1");
+    Shot("busy");
+    EXPECT_TRUE(Shows(Kind::TournamentRebuy));
+    table::EndWaitForChips(Table()->mGCKey);
+    Press("_btnConfirm");
+    ASSERT_TRUE(Play("the chips", [&] { return Seat()->mUserInfo->_chips > 0; }));
+    EXPECT_EQ(Mine().rebuys, 1);
+}
+
 TEST_F(TournamentPlay, ARebuyInPlayCanBeThoughtOver) {
     Enter("12 rebuy late 20 stack 100000");
     Press("_btnRebuy", 30);

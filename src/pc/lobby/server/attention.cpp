@@ -393,7 +393,7 @@ void Attention::ShowBehind(const Record& table) {
 
 void Attention::GiveKeyboard(const Record& table) {
     Ask(table->_processID);
-    table->_visit.is_new = false;
+    table->_visit.is_new = table->_visit.has_result = false;
     Window::BringWindowToTopWithFocus(table->_windowHandle, true);
 }
 

@@ -55,8 +55,12 @@ void Close(const P_Close_REQ_PC& request, ProcessInfo& from) {
         // With the session gone, no game server is left to answer.
         if (!request._isDirectClose && !from._relayDropped && Sessions().IsConnectedGSKey(from._tableGCKey))
             return session::SendTo(from._tableGCKey, packets::P_Close_REQ{});
-        Sessions().RemoveTableDataInfo(from._tableGCKey);
-        Sessions().req_relay_disconnect(from._tableGCKey);
+        // A place that he has bought again still comes, in a window of its own.
+        const session::TableDataInfo* next = Sessions().GetTableDataInfo(from._tableGCKey);
+        if (!next || !next->has_seat) {
+            Sessions().RemoveTableDataInfo(from._tableGCKey);
+            Sessions().req_relay_disconnect(from._tableGCKey);
+        }
     }
     LobbyServer().RemoveProcess(from._processID);
 }

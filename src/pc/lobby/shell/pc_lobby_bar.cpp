@@ -34,12 +34,12 @@ void Mark(const Badge& button, bool marked) {
 
 }  // namespace
 
-// The buttons live no longer than the lobby, whose children they are.
 // Even an empty row would keep its distance from the others.
 void PCLobbyBar::ShowSeats() {
     _seats->Show(!tournament::TournamentManager::Instance()->WaitingSeatCalls().empty());
 }
 
+// The buttons live no longer than the lobby, whose children they are.
 void PCLobbyBar::Bind(PCLobbyMain& lobby) {
     using Main = PCLobbyMain;
     tournament::TournamentManager::Instance()->SeatCallsChanged.Add(this, &PCLobbyBar::ShowSeats);

@@ -42,7 +42,7 @@ void Recv_P_ExitAfterHandEnd_AllTable_RES_PC(const P_ExitAfterHandEnd_AllTable_R
     const table::TablePtr table = RingTable();
     if (!table) return;
     const bool leaves = message._isCheck, is_new = table->mPcIsExitAfterHandEnd != leaves;
-    LeaveAfterHand(*table, leaves);
+    SetLeavesAfterHand(*table, leaves);
     table->mPcIsExitAfterHandEndAllTable = leaves;
     RefreshMenu<TableExitPopup>(Kind::TableExit);
     const bool plays = table->IsPlayState() && table->IsMyPlayerInTable() && !table->mTourIsMyPlayEnd;

@@ -84,7 +84,7 @@ void CancelPickAndGo(const table::TableInfo& table) {
 void PCTableWindow::ProcessExitAfterHandEnd(bool value, bool isAll) {
     const table::TablePtr table = GetTableInfo();
     if (!table) return CloseWindowProcess(true);
-    table::TableCommonFuction::LeaveAfterHand(*table, value);
+    table::TableCommonFuction::SetLeavesAfterHand(*table, value);
     const bool everywhere = isAll && app::IsRingGame(table->mSiNumber);
     if (everywhere) {
         Link::Send(P_ExitAfterHandEnd_AllTable_REQ_PC{value});

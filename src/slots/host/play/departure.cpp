@@ -118,6 +118,7 @@ engine::Routine Departure::TellThatCoinsWait(packets::int64 poker_chips) {
     if (machine.empty()) co_return;  // the link was lost, and the lobby has told him
     commands::Tell(app::Say("slot_coins_wait"), {}, machine);
     played->SetOpenSlotGame({});
+    since_ = Now() - kPatience;  // so he hears when they are back
 }
 
 }  // namespace slots
