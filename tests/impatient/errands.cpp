@@ -145,7 +145,7 @@ Errand AddChips(const std::string& opens_table, std::vector<std::string> way) {
             .start = without_tables,
             .from_home = true,
             .prepares = "sandbox table holdem 6\n" + opens_table +
-                        "press _btnEmptyState\npress _btnMin\npress _btnOK\nwait 12",
+                        "press _btnEmptyState\npress BuyInPopup/_btnMin\npress _btnOK\nwait 12",
             .way = std::move(way),
             .goal = kChips,
             .pays = "Buyin_REQ",

@@ -70,6 +70,13 @@ void TableMenuPopup::AddItem(BtnType type, bool isDisable) {
     item->SetDisable(isDisable);
 }
 
+// Chips may arrive while the menu is open: then he can change the table.
+void TableMenuPopup::OnFrame() {
+    TablePopupBase::OnFrame();
+    const bool busy = TableCommonFuction::IsTableBusy(mGCKey);
+    if (std::exchange(is_busy_, busy) != busy) UpdateUIItems();
+}
+
 void TableMenuPopup::UpdateUIItems() {
     for (const auto& item : items_) item->GetObject().SetActive(false);
     const TablePtr table = Table();

@@ -17,6 +17,7 @@ public:
 
     // Again whenever the player's seat changes while the menu is open.
     void UpdateUIItems();
+    void OnFrame() override;
 
 private:
     bool Fill() override;
@@ -30,6 +31,7 @@ private:
 
     std::vector<engine::Ref<TableMenuMobileItem>> items_;
     engine::Ref<engine::Object> _trBase;
+    bool is_busy_ = false;
     EXPOSE(TableMenuPopup, _trBase)
 };
 
