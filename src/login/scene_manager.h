@@ -34,6 +34,8 @@ public:
     engine::Event<int> SlotOpened;
     // A table waits for the player, who has said so: the machine is left as soon as it rests.
     engine::Event<> SlotGivesWay;
+    // The player wants to leave the machine, whether or not it lets him go yet.
+    engine::Event<> SlotLeft;
     // The program goes to the background. Tables stop their animations and close popups.
     engine::Event<> Paused;
 

@@ -2,6 +2,7 @@
 #include "app/signal_manager.h"
 #include "commands/command_row.h"
 #include "lobby/model/group_feed.h"
+#include "lobby/model/return_to_tables.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/ring/lists.h"
 
@@ -19,6 +20,10 @@ void RouteTables(const P_RingGame_Table_Change_INFO& push) {
     if (scene == ui::SceneType::Lobby) SignalManager::Instance()->EmitUpdateTableListInfo(push);
 }
 
+bool HasNobodyAsked(const P_RingGame_Table_detail_Info_Start_RES& reply) {
+    return !Succeeded(reply.errorCode) && IsSeatKept(reply.table_no);
+}
+
 const commands::Rows list_rows{
     For<P_RingGame_Group_Info_Start_RES>().First(
         [](const P_RingGame_Group_Info_Start_RES& reply) { GroupFeed::Instance()->OnStarted(reply); }),
@@ -31,7 +36,7 @@ const commands::Rows list_rows{
     For<P_RingGame_Table_Change_INFO>().Does(RouteTables),
     For<P_RingGame_Table_Info_End_RES>().IgnoresErrors(),
 
-    For<P_RingGame_Table_detail_Info_Start_RES>(),
+    For<P_RingGame_Table_detail_Info_Start_RES>().First(HasNobodyAsked),
     For<P_RingGame_Table_detail_Change_INFO>().Does([](const P_RingGame_Table_detail_Change_INFO& push) {
         SignalManager::Instance()->EmitUpdateTableUserInfo(push);
     }),

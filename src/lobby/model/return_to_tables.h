@@ -15,5 +15,7 @@ void ReturnToTables(const packets::List<packets::P_CONN_LockList>& tables);
 
 // The player would rather not go back to his seat there. It stays in sight as "Take my seat".
 inline studio::Hook<void(const session::TableDataInfo& way)> KeepSeat{"SeatCalls.KeepSeat"};
+// At that ring game. The program then asks by itself what he still has there.
+inline studio::Hook<bool(packets::int32 table)> IsSeatKept{"SeatCalls.IsSeatKept"};
 
 }  // namespace lobby

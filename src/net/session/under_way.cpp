@@ -11,8 +11,10 @@ static std::string TimerOf(const Wish& wish) {
 }
 
 bool UnderWay::Has(const Wish& wish) const {
-    return std::ranges::count(asked_, wish) > 0 || tables_.ComingKey(wish) || openings_.Has(wish);
+    return IsAsked(wish) || tables_.ComingKey(wish) || openings_.Has(wish);
 }
+
+bool UnderWay::IsAsked(const Wish& wish) const { return std::ranges::count(asked_, wish) > 0; }
 
 bool UnderWay::Begin(const Wish& wish, double patience, std::function<void()> silent) {
     if (Has(wish)) return false;

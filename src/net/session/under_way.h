@@ -64,6 +64,8 @@ public:
     void End(const Wish& wish);
     void EndAll(Wish::Kind kind);      // for an answer that doesn't say which one it means
     bool Has(const Wish& wish) const;  // what its button shows (ui::BusyCover)
+    // The request alone has no answer yet: no table that is on its way counts.
+    bool IsAsked(const Wish& wish) const;
 
     void OnLinkDown();  // all of it is lost. The next sign-in says what has come of it
 

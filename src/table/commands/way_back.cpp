@@ -82,6 +82,9 @@ private:
         is_asked_ = false;
     }
 
+    // In the PC program, behind the table where he plays, nobody reads a box.
+    static bool IsElsewhere() { return PcLobby && PcLobby->TableOfPlayer(); }
+
     // First he reads why, if the server has refused. And a box that opens just after an answer counts as
     // asked for: it would wait in the lobby.
     static bool MayAsk() {
@@ -89,13 +92,15 @@ private:
         const auto screen = popups->GetPopupController();
         if (!screen || popups->AskedAt()) return false;
         const auto last = screen->GetLastInstantiatePopup();
-        return !last || last->IsClose() || last->GetPopupType() != ui::PopupType::CommonPopup;
+        return IsElsewhere() || !last || last->IsClose() ||
+               last->GetPopupType() != ui::PopupType::CommonPopup;
     }
 
     void Ask() {
         const auto answered = [this](bool yes) { OnAnswer(yes); };
         question_ = commands::Ask(app::Say(Text()), answered, {}, app::Say("pc_table_back"));
         is_asked_ = true;
+        if (IsElsewhere()) PcLobby->FocusLobby();
     }
 
     const char* Text() const {

@@ -5,6 +5,9 @@
 #include "app/text/server_time.h"
 #include "app/text/term.h"
 #include "engine/base/log.h"
+#include "engine/core/world.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
 #include "tournament/model/tournament_manager.h"
 
 namespace tournament {
@@ -14,6 +17,15 @@ constexpr int32 kHour = 3600;
 
 int32 SecondsSinceBreakBegan(const Breaks& breaks, engine::UtcTime now) {
     return int32(((engine::UnixSeconds(now) - int64(breaks.minute) * 60) % kHour + kHour) % kHour);
+}
+
+// As the player's table was told: a break for add-ons follows no schedule.
+std::optional<int32> ToldSecondsLeft(int32 tournament) {
+    const auto tables = table::TableInfoManager::Instance();
+    const table::TablePtr table = tables->GetTableInfoByGCKey(tables->GetGCKeyByTourNumber(tournament));
+    if (!table || table->mTourBreakStartTime == 0) return std::nullopt;
+    return table->mTourBreakTimeSeconds -
+           int32(engine::World::Get().clock.RealTime() - table->mTourBreakStartTime);
 }
 
 }  // namespace
@@ -95,19 +107,22 @@ void TournamentBlindsInfoPanel::ShowTimes() {
         return seconds > 0 ? app::GetTimeStringSecond(int32(seconds), false) : "00:00";
     };
     const engine::UtcTime now = app::GetCurrentUTCTime();
+    const int64 level_left = _remainTime - std::chrono::floor<std::chrono::seconds>(elapsed).count();
     const bool scheduled = breaks_.minute >= 0;
+    const std::optional<int32> told = ToldSecondsLeft(_tournamentID);
     ShowLevel(info->isBreakTime);
     if (info->isBreakTime)
-        _textLeftTime->Set(scheduled ? countdown(breaks_.SecondsLeft(now)) : "--:--");
+        _textLeftTime->Set(told || scheduled ? countdown(told.value_or(breaks_.SecondsLeft(now))) : "--:--");
     else if (_isLastBlind)
         _textLeftTime->Set(app::FillTerm("krv_max_blind"));
     else
-        _textLeftTime->Set(
-            countdown(_remainTime - std::chrono::floor<std::chrono::seconds>(elapsed).count()));
+        _textLeftTime->Set(countdown(level_left));
 
     if (!scheduled || info->isBreakTime) return _textBreakTime->Clear();
-    _textBreakTime->Set(fmt::format("({} {})", app::FillTerm("mtt_break_in"),
-                                    app::GetTimeStringSecond(breaks_.SecondsToNext(now), false)));
+    const int64 to_next = breaks_.SecondsToNext(now);
+    _textBreakTime->Set(
+        fmt::format("({} {})", app::FillTerm("mtt_break_in"),
+                    countdown(info->isNextBreakTime ? std::min(level_left, to_next) : to_next)));
 }
 
 }  // namespace tournament

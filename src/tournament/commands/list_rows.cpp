@@ -3,6 +3,7 @@
 // lobby server's table of routes.
 #include "app/signal_manager.h"
 #include "commands/command_row.h"
+#include "lobby/model/return_to_tables.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/system/state.h"
 #include "net/packets/lobby/tournament/blinds_and_prizes.h"
@@ -11,6 +12,7 @@
 #include "net/packets/lobby/tournament/pick_and_go.h"
 #include "net/packets/lobby/tournament/sit_and_go.h"
 #include "net/packets/lobby/tournament/tickets.h"
+#include "tournament/model/tournament_manager.h"
 
 namespace tournament {
 namespace {
@@ -31,6 +33,18 @@ commands::Row Pushed(void (Signals::*emit)(const P&)) {
 template <class P>
 commands::Row NoEffect() {
     return For<P>().IgnoresErrors();
+}
+
+// What follows a seat that plays on without him asks by itself, and its table may be gone.
+bool IsSeatKept(int32 tournament, int32 table) {
+    return std::ranges::any_of(TournamentManager::Instance()->mEnterTourInfo, [&](const auto& call) {
+        return call.way._tournamentNumber == tournament && call.way._tableNumber == table;
+    });
+}
+const studio::Receiver at_ring_game(lobby::IsSeatKept, [](int32 table) { return IsSeatKept(0, table); });
+
+bool HasNobodyAsked(const P_MTT_InGame_Tables_Detail_RES& reply) {
+    return !Succeeded(reply.errCd) && IsSeatKept(reply.tour_no, reply.table_no);
 }
 
 // The game room has a list of its own.
@@ -96,7 +110,7 @@ const commands::Rows page_rows{
     Pushed<P_MTT_InGame_Tables_Change_INFO>(&Signals::EmitGetTournamentTableUpdate),
     NoEffect<P_MTT_InGame_Tables_End_RES>(),
 
-    For<P_MTT_InGame_Tables_Detail_RES>(),
+    For<P_MTT_InGame_Tables_Detail_RES>().First(HasNobodyAsked),
     Pushed<P_MTT_InGame_Tables_Detail_Change_INFO>(&Signals::EmitGetTournamentTableDetailUpdate),
     NoEffect<P_MTT_InGame_Tables_Detail_End_RES>(),
 };

@@ -147,7 +147,18 @@ bool LeaveInformation(int32 tournament) {
     return was_asked;
 }
 
+void OnStopped(const P_Tour_Stop_INFO& info) {
+    SeatCalls::Instance()->OnCalledOff(info.tour_no);
+    commands::TellTerm("common_tourney_cancle");
+}
+
+void OnCrash(const P_MTT_Crash_Normal_INFO& info) {
+    SeatCalls::Instance()->OnCalledOff(info.tour_no);
+    if (LeaveInformation(info.tour_no)) commands::TellTerm("common_tourney_cancle");
+}
+
 void OnTooFewPlayers(const P_MTT_Crash_INFO& info) {
+    SeatCalls::Instance()->OnCalledOff(info.tour_no);
     TournamentManager::AskForMeans();  // the entry comes back
     const auto OnConfirmKickOutTable = [tournament = info.tour_no] {
         const int64 gcKey = TableInfoManager::Instance()->GetGCKeyByTourNumber(tournament);
@@ -168,11 +179,9 @@ const commands::Rows notice_rows{
     For<P_MTT_Tour_Enter_CMD>().Does(TakeSeat),
     For<P_MTT_Tour_Enter_RES>().OnError(RefuseTable).Does(ConnectToTable),
     For<P_Tour_Apply_INFO>().Does(OnDecision),
-    For<P_Tour_Stop_INFO>().Does([] { commands::TellTerm("common_tourney_cancle"); }),
+    For<P_Tour_Stop_INFO>().Does(OnStopped),
     For<P_MTT_Crash_INFO>().Does(OnTooFewPlayers),
-    For<P_MTT_Crash_Normal_INFO>().Does([](const P_MTT_Crash_Normal_INFO& info) {
-        if (LeaveInformation(info.tour_no)) commands::TellTerm("common_tourney_cancle");
-    }),
+    For<P_MTT_Crash_Normal_INFO>().Does(OnCrash),
 };
 
 }  // namespace

@@ -88,6 +88,8 @@ void OnRegistered(std::shared_ptr<const Reply> kept) {
     if (reply.quick_enter_gs_no != 0) KeepQuickEntry(kept);
     ShowPanel(waits_for_host ? Panel::Panel_AuthRegistration : Panel::Panel_Registration, reply,
               reply.relay_start_time);
+    // Between two scenes nothing opens that would lead there.
+    if (!ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::MTT_ConfirmPopup)) UseQuickEntry();
 }
 
 // Whoever didn't know it asks again: the answer to the first request has never come.
@@ -127,7 +129,7 @@ commands::RowOf<Reply> Registration() {
     return For<Reply>()
         .First([](const Reply& reply) {
             // The first answer was only late, and this one is to the second question.
-            const bool is_known = reply.tour_no != 0 && !IsUnanswered(reply.tour_no) &&
+            const bool is_known = reply.tour_no != 0 && !IsAsked(reply.tour_no) &&
                                   reply.errCd == Code::already_buyin && !app::ProcessRole::IsChild();
             if (is_known) return true;
             EndRegistration(reply.tour_no);

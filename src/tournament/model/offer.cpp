@@ -18,9 +18,13 @@ constexpr double kOverlay = 10, kPatience = 60;
 
 session::UnderWay& UnderWay() { return session::NetworkManager::Instance()->under_way; }
 
+// What follows a request that gets no answer.
+std::string CallsAfter(int32 tournament) { return fmt::format("registration {}", tournament); }
+
 }  // namespace
 
 bool IsUnanswered(int32 tournament) { return UnderWay().Has(session::Wish::Tournament(tournament)); }
+bool IsAsked(int32 tournament) { return UnderWay().IsAsked(session::Wish::Tournament(tournament)); }
 
 bool MayRegister(int32 tournament) {
     if (!IsUnanswered(tournament)) return true;
@@ -33,11 +37,13 @@ bool BeginRegistration(int32 tournament, bool tell) {
     if (tell ? !MayRegister(tournament) : IsUnanswered(tournament)) return false;
     if (app::ProcessRole::isMultiClient && !app::ProcessRole::IsLobby()) return true;
     UnderWay().Begin(session::Wish::Tournament(tournament), kPatience);
+    const auto model = TournamentManager::Instance();
+    model->CancelCalls(CallsAfter(tournament));  // an earlier request has been answered
     // He may have paid all the same.
     const auto look = [tournament] {
-        if (IsUnanswered(tournament)) TournamentManager::AskForMeans();
+        if (IsAsked(tournament)) TournamentManager::AskForMeans();
     };
-    TournamentManager::Instance()->After(kOverlay, look, engine::CallClock::Real);
+    model->After(kOverlay, look, engine::CallClock::Real, CallsAfter(tournament));
     return true;
 }
 
@@ -111,12 +117,10 @@ template <class Request>
 static void AskTwice(const Request& request) {
     session::Send(request);
     const auto again = [request] {
-        if (IsUnanswered(request.tournament_id)) session::SendQuietly(request);
+        if (IsAsked(request.tournament_id)) session::SendQuietly(request);
     };
-    const auto model = TournamentManager::Instance();
-    const std::string name = fmt::format("registration {}", request.tournament_id);
-    model->CancelCalls(name);  // an earlier request may have been answered, and was for something else
-    model->After(kOverlay, again, engine::CallClock::Real, name);
+    TournamentManager::Instance()->After(kOverlay, again, engine::CallClock::Real,
+                                         CallsAfter(request.tournament_id));
 }
 
 void SendRegistration(const Offer& offer, int32 entries, bool ticket, int64 gc_key) {

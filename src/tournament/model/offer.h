@@ -76,7 +76,8 @@ void SendRegistration(const Offer& offer, int32 entries, bool ticket, int64 gc_k
 // player is told that nobody knows. Of the second time `again` tells: the server may know of no seat by then.
 engine::Routine CancelRegistration(int32 tournament, bool isPokerChip, std::function<void()> again);
 
-bool IsUnanswered(int32 tournament);  // a registration for it is under way
+bool IsUnanswered(int32 tournament);  // a registration for it is under way, or one of its tables is
+bool IsAsked(int32 tournament);       // the registration itself has no answer yet
 bool MayRegister(int32 tournament);   // none is; else the player is told
 // The same, and one is from now on. For who sends a request that was built elsewhere, and may tell the player
 // elsewhere.

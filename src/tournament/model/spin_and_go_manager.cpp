@@ -157,8 +157,11 @@ bool SpinAndGoManager::AwaitCall(int32 option) {
 // Whose table has refused him. He goes there, and isn't sold another one.
 bool SpinAndGoManager::TakePaidSeat(int32 option) {
     const auto wish = session::Wish::PickAndGo(option);
-    for (TournamentManager::SeatCall& call : TournamentManager::Instance()->mEnterTourInfo)
-        if (call.way.wish == wish) return call.wanted = call.keeps_wish = true;
+    for (TournamentManager::SeatCall& call : TournamentManager::Instance()->mEnterTourInfo) {
+        if (call.way.wish != wish) continue;
+        call.offered = false;  // he is asked again if the table doesn't come
+        return call.wanted = call.keeps_wish = true;
+    }
     return false;
 }
 

@@ -76,6 +76,7 @@ public:
     // --- Time attack. The signal SngTimeAttack tells of changes. Points are in hundredths. The server keeps
     // its state, and is asked for it after each game, when its time runs out, and on a new link.
     void NetworkProcessTimeAttackInfo() { AskForTimeAttack(false); }
+    void AskForTimeAttack(bool quiet);  // quiet: the player hasn't asked
     void OnGameEnded(int32 points, int32 target);
     void SendStartTimeAttack(int32 timeAttackUniqueNumber);
     void SetTimeAttack(const packets::_s_png_time_attack_info& info);
@@ -141,7 +142,6 @@ private:
     void Retry(const Again& wanted, std::optional<int32> tickets);
     void RetryOnNewLink();
     void StopRetrying();
-    void AskForTimeAttack(bool quiet);
     engine::Routine AskAtItsEnd();
     packets::_s_png_time_attack_data Offered(int32 number) const;
 

@@ -63,7 +63,7 @@ public:
     void UpdateRegistList(int32 id, int entryNumber, int reEntryCount, bool isBust);
     void RemoveRegistList(int32 id);  // of several entries, only the last
     engine::Event<> RegistrationsChanged;
-    engine::Event<int64> ReEntryRefused;  // to the table with that key
+    engine::Event<int64> ReEntryRefused, ReEntered;  // to, or at, the table with that key
 
     // The last registrations for tournaments that already run. The confirmation enters the game when it
     // closes.
@@ -79,7 +79,8 @@ public:
         double opens_until = 0;      // its table was asked for, and isn't asked for again before that
         int32 place = 0;             // which that table has taken
         bool wanted = false;         // to be opened as soon as that is possible
-        bool offered = false;        // in a popup
+        bool offered = false;        // he knows of it, and isn't asked any more
+        bool put_off = false;        // as he plays at a machine. When he leaves that, he is asked again
         bool keeps_wish = true;      // way.wish is under way, until he is offered the seat
         std::optional<int64> chips;  // that he still has there, as far as somebody follows it
         session::Wish Seat() const;

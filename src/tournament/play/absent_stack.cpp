@@ -53,7 +53,8 @@ void AbsentStack::Req_End() {
 void AbsentStack::OnPlayers(const studio::QNVariant& bag) {
     const auto* push =
         RecordOf<packets::P_MTT_InGame_Tables_Detail_Change_INFO>(bag, "change_Info", tournament_);
-    if (push && push->table_no == table_) Find(push->datas, &packets::P_Table_user_info::stack);
+    if (push && push->table_no == table_ && Succeeded(push->errCd))
+        Find(push->datas, &packets::P_Table_user_info::stack);
 }
 
 void AbsentStack::OnRingPlayers(const studio::QNVariant& bag) {
@@ -67,8 +68,8 @@ void AbsentStack::Find(const packets::List<Player>& players, packets::int64 Play
     const auto own =
         std::ranges::find(players, app::AccountManager::Instance()->userNumber, &Player::user_no);
     auto* const call = TournamentManager::Instance()->FindSeatCall(seat_);
-    if (call && own != players.end()) call->chips = (*own).*chips;
-    // A large tournament has other tables, and says by itself that he is out.
+    if (call) call->chips = own != players.end() ? std::optional((*own).*chips) : std::nullopt;
+    // A large tournament has other tables: it may have moved him, and says by itself that he is out.
     const bool has_one_table = tournament_ == 0 || SpinAndGoManager::Instance()->IsRegist(tournament_);
     if (own == players.end() && has_one_table) SeatCalls::Instance()->Forget(seat_);
 }

@@ -28,9 +28,19 @@ void SeatCallStrip::OnCreated() {
 // The tables stay active behind the lobby, and the home page behind other pages.
 bool SeatCallStrip::IsInSight() const {
     if (!GetObject().ActiveInTree()) return false;
-    if (at_table_) return app::SceneManager::Instance()->GetCurrentSceneType() == ui::SceneType::GameRoom;
+    if (at_table_)
+        return app::SceneManager::Instance()->GetCurrentSceneType() == ui::SceneType::GameRoom &&
+               !IsCovered();
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     return popups && popups->GetLastInstantiatePopup() == GetObject().GetAbove<ui::InstantiatePopup>();
+}
+
+// By a page. The dim ground around a box leaves it in sight, and what blocks the screen for a moment is no
+// popup.
+bool SeatCallStrip::IsCovered() const {
+    const engine::Object& own = GetObject();
+    const auto hit = engine::Ui::Get().input.HitTest(own.ToWorld().Apply(own.Area().Centre()));
+    return hit && hit->Name() != "objDontTouch" && hit->GetAbove<ui::BasePopupMonoBehaviour>();
 }
 
 void SeatCallStrip::Refresh() {

@@ -20,6 +20,7 @@ public:
     void OnFixedFrame() override { Refresh(); }
 
 private:
+    bool IsCovered() const;
     void Refresh();
     void MakeRoomForButtons();
 

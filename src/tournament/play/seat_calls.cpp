@@ -3,11 +3,13 @@
 #include "app/game_kind.h"
 #include "app/lives.h"
 #include "app/text/amounts.h"
+#include "app/text/term.h"
 #include "engine/content/terms.h"
 #include "engine/core/world.h"
 #include "engine/data/text_pattern.h"
 #include "lobby/model/return_to_tables.h"
 #include "login/scene_manager.h"
+#include "net/packets/lobby/system/state.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/session/network_manager.h"
 #include "net/session/session_host.h"
@@ -47,6 +49,12 @@ const studio::Receiver keep_lost(lobby::KeepSeat, [](const session::TableDataInf
 
 double Now() { return engine::World::Get().clock.RealTime(); }
 SceneType Scene() { return app::SceneManager::Instance()->GetCurrentSceneType(); }
+
+// Or on his way there.
+bool IsAtMachine() {
+    const auto scenes = app::SceneManager::Instance();
+    return Scene() == SceneType::Slot || (scenes->IsChanging() && scenes->enteredSlotScene);
+}
 
 // A ring game says itself whether he still sits there: see AbsentStack.
 bool IsIn(int32 tournament) {
@@ -90,6 +98,15 @@ void EndWish(SeatCall& call) {
         session::NetworkManager::Instance()->under_way.End(call.way.wish);
 }
 
+// What a call says. The last word of a single table's name is its number; before it, a pick & go's has the
+// channel alone.
+std::string CalledName(const TournamentInfo& info) {
+    const bool is_pick_and_go = info.type == _e_tour_type::png_game;
+    if (!is_pick_and_go && info.type != _e_tour_type::sng_game) return info.name;
+    const std::string name = info.name.substr(0, info.name.rfind(' '));
+    return is_pick_and_go ? name + " " + engine::Terms::Text("common_png") : name;
+}
+
 bool IsHeldAtTable() {
     const auto tables = table::GameTableController::Current();
     const auto shown = tables ? tables->GetActiveTable() : nullptr;
@@ -104,7 +121,26 @@ void SeatCalls::OnCreated() {
         TournamentManager::Instance()->mEnterTourInfo.clear();
         waiting_.clear();
     });
-    session::NetworkManager::Instance()->tables.Refused.Add(this, &SeatCalls::OnRefused);
+    const auto network = session::NetworkManager::Instance();
+    network->tables.Refused.Add(this, &SeatCalls::OnRefused);
+    network->dispatcher.Arrived.Add(this, [this](const session::Arrival& arrival) {
+        using Message = packets::P_System_Message_INFO;
+        if (arrival.receipt.packet != Message::kPid) return;
+        news_ = static_cast<const Message&>(*arrival.packet).message;
+        news_came_at_ = Now();
+    });
+    app::SceneManager::Instance()->SlotOpened.Add(this, [this](int) { OnSlotOpened(); });
+    app::SceneManager::Instance()->SlotLeft.Add(this, &SeatCalls::OnSlotLeft);
+}
+
+// No table opens there by itself, so he is asked.
+void SeatCalls::OnSlotOpened() {
+    for (SeatCall& call : TournamentManager::Instance()->mEnterTourInfo) call.wanted = false;
+}
+
+void SeatCalls::OnSlotLeft() {
+    for (SeatCall& call : TournamentManager::Instance()->mEnterTourInfo)
+        if (std::exchange(call.put_off, false)) call.offered = false;
 }
 
 // The PC program opens the table by itself, but not again and again: after a refusal, the call waits for the
@@ -121,7 +157,7 @@ void SeatCalls::AddStrip(SeatCallStrip& strip) { strips_.push_back(&strip); }
 
 void SeatCalls::Add(Call call) {
     const auto model = TournamentManager::Instance();
-    const bool opens_itself = table::PcLobby || (call->is_baro_enter && Scene() != SceneType::Slot);
+    const bool opens_itself = table::PcLobby || (call->is_baro_enter && !IsAtMachine());
     SeatCall next{.way = {._connectGameType = call->si_no,
                           ._tournamentNumber = call->tour_no,
                           ._tableNumber = call->table_no,
@@ -134,7 +170,8 @@ void SeatCalls::Add(Call call) {
         // A call to the table that is being opened says nothing new.
         const bool is_same = old->way._tableNumber == next.way._tableNumber;
         if (is_same && model->IsOpening(*old)) return;
-        next.offered = is_same && old->offered;  // he has answered
+        next.offered = is_same && old->offered;
+        next.put_off = is_same && old->put_off;
         next.place = old->place;
         next.way.wish = old->way.wish;
         next.keeps_wish = old->keeps_wish;
@@ -155,11 +192,16 @@ void SeatCalls::Keep(session::TableDataInfo way) {
     way.wish = {};                                  // he has had what he paid for, and may buy another one
     SeatCall kept{.way = std::move(way), .offered = true, .keeps_wish = false};
     if (const SeatCall* old = TournamentManager::Instance()->FindSeatCall(kept.Seat())) kept.name = old->name;
-    Forget(kept.Seat());
+    Remove(kept.Seat());
     TournamentManager::Instance()->mEnterTourInfo.push_back(std::move(kept));
 }
 
 void SeatCalls::Forget(const session::Wish& seat) {
+    if (const SeatCall* call = TournamentManager::Instance()->FindSeatCall(seat)) TellOfEnd(*call);
+    Remove(seat);
+}
+
+void SeatCalls::Remove(const session::Wish& seat) {
     std::erase_if(TournamentManager::Instance()->mEnterTourInfo, [&](SeatCall& call) {
         if (call.Seat() != seat) return false;
         EndWish(call);
@@ -167,10 +209,21 @@ void SeatCalls::Forget(const session::Wish& seat) {
     });
 }
 
+void SeatCalls::PutOff(const session::Wish& seat) {
+    SeatCall* call = TournamentManager::Instance()->FindSeatCall(seat);
+    if (!call) return;
+    call->offered = true;
+    call->put_off = Scene() == SceneType::Slot;
+}
+
 void SeatCalls::Take(const session::Wish& seat) {
     SeatCall* call = TournamentManager::Instance()->FindSeatCall(seat);
-    if (!call || (Scene() != SceneType::Slot && !HasRoomForTable())) return;
+    if (!call) return;
+    // He is asked again if the table doesn't come, but not if he has to close another one first.
+    call->offered = Scene() != SceneType::Slot && !HasRoomForTable();
+    if (call->offered) return;
     call->wanted = true;
+    call->put_off = false;
     if (Scene() != SceneType::Slot) return OpenWanted();
     ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("play_enter_after_spin"), 3,
                                                  app::Toast::Icon::Info);
@@ -180,9 +233,12 @@ void SeatCalls::Take(const session::Wish& seat) {
 void SeatCalls::OnFrame() {
     const auto model = TournamentManager::Instance();
     if (model->mEnterTourInfo.empty() && waiting_.empty() && stacks_.empty()) return;
-    const size_t over = std::erase_if(model->mEnterTourInfo, [](SeatCall& call) {
+    const size_t over = std::erase_if(model->mEnterTourInfo, [this](SeatCall& call) {
         if (!IsOver(call)) return false;
-        if (!table::IsPlayerAt(call.way)) GiveUpPlace(call);
+        if (!table::IsPlayerAt(call.way)) {
+            GiveUpPlace(call);
+            TellOfEnd(call);
+        }
         EndWish(call);
         return true;
     });
@@ -197,11 +253,26 @@ void SeatCalls::OnFrame() {
     OfferInPopup();
 }
 
+// The server's message has his place. It comes about now, and isn't shown at a phone's tables.
+void SeatCalls::TellOfEnd(const SeatCall& call) {
+    constexpr double kUntilTold = 1, kReadingTime = 3;  // real seconds
+    const int32 tournament = call.way._tournamentNumber;
+    if (tournament == 0 || table::PcLobby || Scene() != SceneType::GameRoom || !call.PlaysWithoutHim())
+        return;
+    const auto tell = [this, tournament, name = NameOf(call)] {
+        if (tournament == called_off_) return;
+        const bool is_told = !news_.empty() && Now() - news_came_at_ < 2 * kUntilTold;
+        const std::string text = is_told ? std::exchange(news_, {}) : app::FillTerm("play_enter_out", name);
+        ui::PopupManager::Instance()->ShowToastPopup(text, kReadingTime, app::Toast::Icon::Info);
+    };
+    After(kUntilTold, tell, engine::CallClock::Real);
+}
+
 std::string SeatCalls::NameOf(const SeatCall& call) {
     const int32 tournament = call.way._tournamentNumber;
     const TournamentInfo* known = TournamentManager::Instance()->GetTournamentInfo(tournament);
     if (!call.name.empty()) return call.name;
-    if (known && !known->name.empty()) return known->name;
+    if (known && !known->name.empty()) return CalledName(*known);
     const char* game = SpinAndGoManager::Instance()->IsRegist(tournament) ? "common_png"
                        : tournament != 0                                  ? "common_tournament"
                        : app::IsAOFGame(call.way._connectGameType)        ? "main_lobby_name_aof"
@@ -222,10 +293,12 @@ std::string SeatCalls::StateOf(const SeatCall& call, const char* at_first) {
            (is_ring ? app::DisplayChipText(*call.chips, money) : engine::NumberText(*call.chips, "#,0"));
 }
 
-// While a strip shows what he has there. A pick & go always: it doesn't say by itself that it is over, and
-// until then he can't buy another one.
+// While a strip or the popup shows what he has there. A pick & go always: it doesn't say by itself that it is
+// over, and until then he can't buy another one.
 bool SeatCalls::MustFollow(const SeatCall& call) const {
+    const auto question = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::TournamentEnter);
     const bool is_shown =
+        (question && offered_ == call.Seat()) ||
         std::ranges::any_of(strips_, [&](const auto& strip) { return strip && strip->Shows(call.Seat()); });
     return call.PlaysWithoutHim() &&
            (is_shown || SpinAndGoManager::Instance()->IsRegist(call.way._tournamentNumber));
@@ -271,6 +344,7 @@ void SeatCalls::OpenWanted() {
     table::TableInfoManager::Instance()->AddReserveTableIndex(call->place);
     call->wanted = bool(table::PcLobby);
     call->opens_until = Now() + kToOpen;
+    call->offered = call->put_off = false;  // he is asked again if the table doesn't come
     const session::TableDataInfo& seat = call->way;
     (seat._gsNo != 0 ? OpenTable : OpenTournament)(
         call->place, {seat._connectGameType, seat._gsNo, seat._tournamentNumber, seat._tableNumber});
@@ -279,19 +353,26 @@ void SeatCalls::OpenWanted() {
         way->wish = seat.wish;
 }
 
+// Until he answers. Whatever else closes the question, it comes again.
 void SeatCalls::OfferInPopup() {
     std::erase_if(strips_, [](const auto& strip) { return !strip; });
     const auto waiting = TournamentManager::Instance()->WaitingSeatCalls();
-    if (waiting.empty() || waiting.front()->offered || IsHeldAtTable()) return;
+    const auto scenes = app::SceneManager::Instance();
+    const bool is_between_scenes = scenes->IsChanging() || scenes->IsDark();
+    if (waiting.empty() || waiting.front()->offered || IsHeldAtTable() || is_between_scenes) return;
     // A box may hide the strip, and says why a table didn't come.
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     const auto last = popups ? popups->GetLastInstantiatePopup() : nullptr;
-    if (last && (last->IsClose() || last->GetPopupType() == ui::PopupType::CommonPopup)) return;
-    if (std::ranges::any_of(strips_, [](const auto& strip) { return strip->IsInSight(); })) return;
+    // In the PC program, those of the lobby lie behind the table where he plays.
+    const bool is_elsewhere = table::PcLobby && table::PcLobby->TableOfPlayer();
+    const bool is_read_first = !is_elsewhere && last && last->GetPopupType() == ui::PopupType::CommonPopup;
+    if (is_read_first || (last && last->IsClose())) return;
+    if (!is_elsewhere && std::ranges::any_of(strips_, [](const auto& strip) { return strip->IsInSight(); }))
+        return;
     if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::TournamentEnter)) return;
     offered_ = waiting.front()->Seat();
-    TournamentManager::Instance()->FindSeatCall(offered_)->offered = true;
     ui::ShowTournamentEnterPopup(NameOf(*waiting.front()), 0);
+    if (is_elsewhere) table::PcLobby->FocusLobby();
 }
 
 }  // namespace tournament

@@ -27,6 +27,8 @@ public:
     void Add(Call call);
     void Keep(session::TableDataInfo way);   // the player's seat there is still theirs
     void Forget(const session::Wish& seat);  // it is free again
+    void PutOff(const session::Wish& seat);  // he has closed the popup
+    void OnCalledOff(packets::int32 tournament) { called_off_ = tournament; }
     // Opens the table. A slot machine is left first, once it rests.
     void Take(const session::Wish& seat);
     void OnFrame() override;
@@ -41,7 +43,11 @@ public:
     void OnCreated() override;
 
 private:
+    void Remove(const session::Wish& seat);
     void OnRefused(packets::int64 place);
+    void OnSlotOpened();
+    void OnSlotLeft();
+    void TellOfEnd(const SeatCall& call);
     void OfferInPopup();
     void OpenWanted();
     bool MustFollow(const SeatCall& call) const;
@@ -51,6 +57,9 @@ private:
     std::vector<engine::Ref<AbsentStack>> stacks_;
     std::vector<session::Wish> waiting_;  // for the player
     session::Wish offered_;
+    std::string news_;  // the server's last message
+    double news_came_at_ = 0;
+    packets::int32 called_off_ = 0;  // the last tournament that was: its players aren't out
 };
 
 }  // namespace tournament

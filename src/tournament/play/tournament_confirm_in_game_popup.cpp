@@ -29,6 +29,9 @@ bool InGameOfferPanel::MayDouble(const Means& means) const {
 void TournamentConfirmInGamePopup::OnCreated() {
     TablePopupBase::OnCreated();
     TournamentManager::Instance()->ReEntryRefused.Add(this, &TournamentConfirmInGamePopup::OnRefused);
+    TournamentManager::Instance()->ReEntered.Add(this, [this](packets::int64 gcKey) {
+        if (gcKey == mGCKey) is_buying_ = false;
+    });
 }
 
 // He may have asked for it again before the answer to the first request had come.

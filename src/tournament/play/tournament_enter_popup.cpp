@@ -24,6 +24,12 @@ void TournamentEnterPopup::Refresh() {
         ClosePopup();
 }
 
+void TournamentEnterPopup::OnClickClose() {
+    if (IsClose()) return;
+    SeatCalls::Instance()->PutOff(seat_);
+    ClosePopup();
+}
+
 void TournamentEnterPopup::OnClickEnter() {
     if (IsClose()) return;
     SeatCalls::Instance()->Take(seat_);

@@ -6,11 +6,14 @@
 
 namespace tournament {
 
-// Calls the player to a seat where no SeatCallStrip is in sight.
+// Calls the player to a seat where no SeatCallStrip is in sight. Only what he presses here is an answer:
+// closed by anything else, it comes again.
 class TournamentEnterPopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
     void OnFixedFrame() override { Refresh(); }
+    void OnBackKey() override { OnClickClose(); }
+    void OnClickClose();
     void OnClickEnter();
 
 private:
@@ -18,7 +21,7 @@ private:
 
     engine::Ref<engine::Text> _textTourName, _textState;
     session::Wish seat_;
-    EXPOSE(TournamentEnterPopup, _textTourName, _textState, OnClickEnter)
+    EXPOSE(TournamentEnterPopup, _textTourName, _textState, OnClickClose, OnClickEnter)
 };
 
 }  // namespace tournament

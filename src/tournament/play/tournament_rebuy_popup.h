@@ -14,6 +14,8 @@ public:
     void OnChangedDoubleBuyIn() { DisplayRebuyUI(); }
     void OnClickConfirm();
     void OnClickCancel();
+    // A key that was meant for something else must not end his tournament.
+    bool IsUseOnAosBack() const override { return !IsBusted() && ChipSalePopup::IsUseOnAosBack(); }
 
 private:
     using Offered = std::shared_ptr<const packets::P_TGM_Rebuy_CMD>;

@@ -24,6 +24,7 @@ public:
     void OnFrame() override;
     bool ShowPopup() override;
     void ClosePopup() override;
+    void ClosePopupImmediate() override;
     void OnBackKey() override { OnClickClose(); }
     void OnAnswer() { cancelling_.Stop(); }  // to the cancellation, also a refusal
     bool WasAskedTwice() const { return asked_twice_; }
@@ -48,6 +49,8 @@ private:
     engine::Ref<MTT_Confirm_Complete> _goCompletePanel, _goAuthCompletePanel, _goCancelCompletePanel;
 
     E_PANEL_TYPE _panelType = E_PANEL_TYPE::Unknown;
+    double shown_at_ = 0;             // the panel; real time
+    bool knows_of_no_place_ = false;  // for his table
     int32_t _tourNo = -1;
     bool _isPokerChip = false;
     engine::RoutineSlot cancelling_;

@@ -1,4 +1,5 @@
-// Who registers for a tournament that already runs is taken to the table when the confirmation closes.
+// Who registers for a tournament that already runs is taken to the table when the confirmation closes. On the
+// PC that closes by itself.
 #pragma once
 
 #include <memory>
@@ -15,11 +16,12 @@ namespace tournament {
 TournamentTable TableOf(const packets::P_MTT_Registration_RES& reply);
 TournamentTable TableOf(const packets::P_MTT_Registration_Poker_Chip_RES& reply);
 
+// One for another tournament, which he hasn't read about yet, is used at once.
 void KeepQuickEntry(std::shared_ptr<const packets::P_MTT_Registration_RES> reply);
 void KeepQuickEntry(std::shared_ptr<const packets::P_MTT_Registration_Poker_Chip_RES> reply);
-// False when there is no place for the table: the player is told, and the entry stays kept.
-bool UseQuickEntry();
-void ForgetQuickEntry();
+// Opens the table. Where that can't be, the seat waits for the player like any other. `he_knows`: he isn't
+// asked about it any more.
+void UseQuickEntry(bool he_knows = false);
 bool HasQuickEntry();
 
 }  // namespace tournament

@@ -1,4 +1,5 @@
 #include "engine/platform/scripted.h"
+#include "login/scene_manager.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/session/network_manager.h"
 #include "table/model/table_info_manager.h"
@@ -309,6 +310,63 @@ TEST_F(RegistrationTest, UnderAnotherTablesTurnALateEntryWaitsForAPlaceToo) {
     Wait(1);
     EXPECT_EQ(Asked<P_GS_Info_REQ>(), 1);
     EXPECT_FALSE(Model().mRegistTourInfo);
+}
+
+TEST_F(RegistrationTest, WhoIsOutBeforeHeHasReadOfALateEntryIsLedToNoTable) {
+    Confirm(kDeepStack);
+    Tap("_goOKButton");
+    Scenario("tournament 9004 bust");
+    ASSERT_TRUE(Until([] { return !Model().IsPlayingTournament(kDeepStack); }, 60));
+    Tap("_btnDone");
+    EXPECT_FALSE(IsOpen(MTT_ConfirmPopup));
+    EXPECT_EQ(Asked<P_GS_Info_REQ>(), 0);
+}
+
+// A page that opens over the result closes it, as a table does that slides in.
+TEST_P(PayingTest, WithoutAPlaceALateEntryWhoseResultIsClosedStaysInSight) {
+    const auto places = table::TableInfoManager::Instance();
+    Confirm(kDeepStack);
+    Tap("_goOKButton");
+    for (int place = 1; place <= 8; ++place) places->AddReserveTableIndex(place);
+    ui::PopupManager::Instance()->GetInstantiatePopup(MTT_ConfirmPopup)->ClosePopupImmediate();
+    Wait(1);
+    const auto* call = Model().FindSeatCall(session::Wish::Tournament(kDeepStack));
+    ASSERT_TRUE(call);
+    EXPECT_EQ(call->name, "Deep Stack");
+    EXPECT_FALSE(call->offered) << "where there is no strip, he is asked";
+
+    places->ClearReserveTableIndex();
+    if (!IsPc()) Press("_btnTakeSeat");
+    EXPECT_TRUE(Until([] { return IsSeatOpen(kDeepStack, -1); }, 5));
+}
+
+// The answer to a late entry comes while the player goes to a slot machine.
+class AtMachineTest : public RegistrationTest, public testing::WithParamInterface<const char*> {};
+INSTANTIATE_TEST_SUITE_P(, AtMachineTest, testing::Values("Before", "Between", "There"),
+                         [](const auto& one) { return one.param; });
+
+TEST_P(AtMachineTest, ALateEntryIsOfferedThere) {
+    const std::string when = GetParam();
+    const auto scenes = app::SceneManager::Instance();
+    Do("sandbox features off\nsandbox slot list 1008\npress tile_slot\nexpect widget root_poster\nwait 1");
+    Scenario("tournament 9004 enter");
+    const auto answer = [&] {
+        P_MTT_Registration_RES reply;
+        reply.tour_type = tour::_e_tour_type::mtt_game;
+        reply.tour_no = kDeepStack;
+        reply.si_no = _e_si_no::HO_TOURNEY;
+        reply.entry_no = 1;
+        reply.quick_enter_gs_no = kDeepStack;
+        Player().Send(reply);
+    };
+    Press("root_poster");
+    if (when == "Before") answer();
+    ASSERT_TRUE(Until([&] { return scenes->IsChanging(); }));
+    if (when == "Between") answer();
+    ASSERT_TRUE(Until([&] { return Sees("spinButton"); }));
+    if (when == "There") answer();
+    Press("_btnTakeSeat", 10);
+    EXPECT_TRUE(Until([] { return IsSeatOpen(kDeepStack, -1); }, 30));
 }
 
 TEST_F(RegistrationTest, AReEntryIsCountedAndLeavesNoOfferOpen) {

@@ -5,6 +5,7 @@
 #include "login/scene_manager.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "slots/framework/base/sound/sound_system.h"
+#include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/host/play/departure.h"
 #include "slots/host/play/my_info.h"
@@ -18,13 +19,32 @@ constexpr double kBetweenRequests = 3;  // real seconds
 constexpr double kFarewell = 3;         // of a window
 const std::string kAnswer = "answer";   // the name of a delayed call
 
+// Its reels turn, or its win is counted. If it brings a feature, that has yet to be told.
+bool IsInPlainSpin(const SlotMachine& machine) {
+    const ReelMode mode = machine.CurrentReelMode();
+    const bool tumbles = mode == ReelMode::RespinOnRegular &&
+                         machine.Info().CurrentRespinResultType == RespinResultType::PerSpin;
+    constexpr std::string_view kStates[] = {"Spin", "PrepareTumbling", "Hit", "Result"};
+    return (mode == ReelMode::Regular || tumbles) && std::ranges::any_of(kStates, [&](std::string_view name) {
+               return machine.CurrentState().starts_with(name);
+           });
+}
+
+// When the machine lets him go. A feature and auto spin begin the next spin at once.
+const char* TermOfExit(const SlotMachine& machine) {
+    if (machine.AutoSpin()) return "slot_exit_auto";
+    return IsInPlainSpin(machine) ? "slot_exit_help" : "slot_exit_bonus";
+}
+
 }  // namespace
 
 void KRVSlotScene::ClickToLobby() {
     const SlotMachine* machine = _player->Machine();
     if (!machine) return OnConfirm2();  // a window that is closed while it loads
-    if ((!_player->IsIdle() && !_player->IsOpening()) || machine->AutoSpin())
-        return ShowHint(engine::Terms::Text("slot_exit_help"), HintPlace::AboveAll);
+    if ((!_player->IsIdle() && !_player->IsOpening()) || machine->AutoSpin()) {
+        ShowHint(engine::Terms::Text(TermOfExit(*machine)), HintPlace::AboveAll);
+        return app::SceneManager::Instance()->SlotLeft.Raise();
+    }
     const double now = engine::World::Get().clock.RealTime();
     if (isToLobbySuccess || now - askedToLeave < kBetweenRequests) return;
     askedToLeave = now;
@@ -115,6 +135,7 @@ void KRVSlotScene::FallSilent() {
 
 void KRVSlotScene::ChangeLobbyScene() {
     if (std::exchange(isLeaving, true)) return;
+    _player->IgnoreErrors();
     go_blockimage->SetActive(true);
     // His coins are still there. Where the next answer leaves them, the lobby tells him.
     if (!isToLobbySuccess && !KRVSlotMyInfo::UUID.empty()) SendLeave(&KRVSlotScene::OnLeft);
@@ -122,6 +143,7 @@ void KRVSlotScene::ChangeLobbyScene() {
     popups->CloseAllMsgPopup();
     popups->CloseAllPopup();
     const auto scenes = app::SceneManager::Instance();
+    scenes->SlotLeft.Raise();
     if (app::ProcessRole::IsSlot()) {
         FallSilent();
         popups->ShowToastPopup(engine::Terms::Text("krv_soon_end_slot"), kFarewell, app::Toast::Icon::Info);
