@@ -174,7 +174,7 @@ bool HotKeyManager::Act(HotKeyType type) {
 }
 
 void HotKeyManager::SendNumericKey() {
-    const engine::UiInput& input = engine::Ui::Get().input;
+    engine::UiInput& input = engine::Ui::Get().input;
     const auto begins_chord = [&](Key key) {
         return std::ranges::any_of(mHotKeyDic, [&](const auto& binding) {
             return binding.second.secondKey == key && HoldsModifier(binding.second.firstKey);
@@ -184,6 +184,11 @@ void HotKeyManager::SendNumericKey() {
         return input.WentDown(key) && !begins_chord(key) &&
                !(IsFixedHotKey(Key::None, key) && IsRegistedHotKey(Key::None, key));
     };
+
+    // "!!" or "?" is no amount, but a message: he hasn't seen yet that his turn has come.
+    if (HoldsModifier(Key::RightShift))
+        for (int mark = '!'; mark <= '~'; ++mark)
+            if (down(Key(mark))) return input.BreakOffTyping();
 
     for (int digit = 0; digit <= 9; ++digit) {
         if (down(Next(Key::Keypad0, digit)) || down(Next(Key::Digit0, digit)))

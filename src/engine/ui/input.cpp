@@ -290,7 +290,7 @@ void UiInput::SetFocus(Widget* widget) {
     if (focus_ == widget) return;
     NoteFocus();
     const Ref<Widget> before = std::exchange(focus_, Ref<Widget>(widget));
-    focus_in_sight_ = bool(Focus());
+    focus_in_sight_ = bool(focus_);  // a chat takes it again for the next message, and may be aside by then
     if (before) {
         // A press elsewhere may be on "Send", which must still lie there when he lets it go.
         writes_until_ = HandlingPress() && IsField(before) ? Now() + kLongestClick : 0;
@@ -319,12 +319,13 @@ bool UiInput::HoldsBegunText() const {
     return field && typed_in_ == focus_ && !field->Get().empty();
 }
 
-// What he writes in may have stepped aside, or gone. He types on, and hasn't noticed yet.
+// What he writes in may have stepped aside, or gone. He types on, and hasn't noticed yet: also if he has just
+// sent something, as the next message follows.
 void UiInput::NoteFocus() {
     const bool in_sight = bool(Focus());
     if (std::exchange(focus_in_sight_, in_sight) == in_sight || handled_) return;
     if (in_sight) return sight_->ResumeTyping();
-    if (Now() < writes_until_) sight_->BreakOffTyping();
+    if (writes_in_ == focus_ && Now() - wrote_at_ < kThinks) sight_->BreakOffTyping();
     if (HoldsBegunText()) sight_->AwaitHand();
 }
 
@@ -362,6 +363,8 @@ bool UiInput::IsForFocus(Key key) const {
 void UiInput::Feed(const KeyEvent& event) {
     NoteFocus();
     const size_t key = Index(event.key);
+    const bool strikes = event.down && !event.repeated;
+    if (strikes && event.key < Key::NumLock && sight_->Insists(event.key)) sight_->ResumeTyping();
     const bool is_for_this = !lies_behind || IsField(Focus());
     const bool taken = takes_keys && is_for_this && sight_->TakesKeys();
     if (taken && !event.repeated) sight_->Act(event.key);
@@ -374,7 +377,7 @@ void UiInput::Feed(const KeyEvent& event) {
     if (!taken) {
         held_[key] = not_taken_[key] = true;
         sight_->NoteKeyInUse();  // it may be up again within this frame
-        if (IsAnswer(event.key) && !event.repeated) sight_->EndTyping();
+        if (strikes && event.key == Key::Escape) sight_->ResumeTyping();  // no message goes on with that
         return;
     }
     if (!event.repeated) {
@@ -391,6 +394,7 @@ void UiInput::Feed(const KeyEvent& event) {
         sight_->Use(event.key);
         went_down_[key] = false;
         not_taken_[key] = true;
+        wrote_at_ = Now();  // also if he has left the field by it, as by Return
         if (focus_ == focus) NoteWriting(true);
     }
     if (!used && event.key == Key::Tab && tab_moves_focus)
@@ -414,11 +418,16 @@ void UiInput::Feed(const TextEvent& event) {
 void UiInput::TakeBack(Tracked* owner, std::function<void()> call) {
     std::erase_if(back_,
                   [&](const BackHandler& handler) { return !handler.owner || handler.owner == owner; });
-    back_.push_back({owner, std::move(call)});
+    if (call) back_.push_back({owner, std::move(call)});
 }
 
 void UiInput::EndFrame() {
     NoteFocus();
+    // He may write on after a pause, and still not see that the field has stepped aside. A letter that nobody
+    // takes tells so.
+    const bool is_aside = !Focus() && IsField(focus_), in_chord = (held_ >> size_t(Key::NumLock)).any();
+    for (Key letter = Key::A; is_aside && !in_chord && letter <= Key::Z; letter = Key(int(letter) + 1))
+        if (WentDown(letter)) sight_->BreakOffTyping();
     sight_->EndFrame(KeysInUse());
     went_down_.reset();
     taken_.reset();

@@ -86,7 +86,8 @@ public:
     // has stepped aside, and that means nothing until he pauses or presses something.
     void BreakOffTyping();
     bool TypesOn() const;
-    // The back key, which is Escape too: one call per press, for the last living one that asked.
+    // The back key, which is Escape too: one call per press, for the last living one that asked. An empty
+    // call gives it back.
     void TakeBack(Tracked* owner, std::function<void()> call);
 
     // --- Pointer

@@ -99,7 +99,7 @@ std::string_view InputField::Fitting(std::string_view text, std::string_view lef
 void InputField::Type(std::string_view text) {
     const std::string before = text_;
     Insert(text);
-    if (text_ != before) Changed.Raise(text_);
+    if (text_ != before) OnEdited();
 }
 
 InputField::Bytes InputField::Insert(std::string_view text) {
@@ -129,7 +129,7 @@ void InputField::Erase(size_t from, size_t to) {
     if (begin >= end) return;
     text_.erase(begin, end - begin);
     PutCaret(begin);
-    Changed.Raise(text_);
+    OnEdited();
 }
 
 // An accent becomes a part of what stands before it, so that place can lie within a letter: then behind that.
@@ -281,7 +281,7 @@ void InputField::OnText(const TextEvent& event) {
         clause_ = {behind(event.clause_begin), behind(event.clause_end)};
         PutCaret(behind(event.caret));
     }
-    if (text_ != before) Changed.Raise(text_);
+    if (text_ != before) OnEdited();
 }
 
 bool InputField::Takes(Gesture::Kind kind) const {

@@ -62,12 +62,15 @@ public:
     std::optional<Wish> WantsHeight(float width) override;
 
 protected:
+    // The player has typed, pasted or deleted something.
+    virtual void OnEdited() { Changed.Raise(text_); }
+    virtual void Change(std::string_view text, bool report);                // by code
+    virtual bool Allows(char32_t character, std::string_view typed) const;  // behind what was typed with it
+
     bool BindEvent(std::string_view event, const Handler& handler) override;
     std::string_view Look() const override;
 
 private:
-    void Change(std::string_view text, bool report);
-    bool Allows(char32_t character, std::string_view typed) const;  // behind what was typed with it
     std::string_view Fitting(std::string_view text, std::string_view left, std::string_view right) const;
     struct Bytes {
         size_t begin = 0, end = 0;

@@ -15,7 +15,6 @@ constexpr double kBetweenLooks = 0.05;  // seconds
 constexpr double kRemembered = 1;
 constexpr double kRestOfKeys = 0.1;  // a held key seems to be let go between two repeats
 constexpr double kRestOfTyping = 1;
-constexpr double kRestAfterSending = 0.5;
 constexpr double kWayOfHand = 1;  // no longer than is remembered
 constexpr double kBlink = 0.1;    // what is gone for no longer, as a list's rows built anew, never went
 constexpr float kSamePlace = 40;  // layout units between two taps of a finger that doesn't mean to move
@@ -328,11 +327,11 @@ void Sight::ResumeTyping() {
     types_on_ = false;
 }
 
-void Sight::EndTyping() {
-    if (!TypesOn()) return;
-    types_on_ = false;
-    rest_of_keys_ = kRestAfterSending;
-    no_keys_until_ = Now() + kRestAfterSending;
+bool Sight::Insists(Key key) {
+    constexpr double kSameLetter = 0.25;  // the longest between two of them, as in "kkkk"
+    const double pause = Now() - std::exchange(strikes_.last, Now());
+    if (std::exchange(struck_, key) != key || pause < kSameLetter) strikes_.began = Now();
+    return Now() - strikes_.began >= kRestOfTyping;
 }
 
 // So his last letter hasn't brought it.

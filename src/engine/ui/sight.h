@@ -52,10 +52,14 @@ public:
     bool TakesKeys() const { return !types_on_ && Now() >= no_keys_until_; }
     // What he was typing in has stepped aside. He types on, and that means nothing else until he pauses or
     // presses something.
-    void BreakOffTyping() { types_on_ = true; }
+    void BreakOffTyping() {
+        types_on_ = true;
+        struck_ = Key::None;
+    }
     bool TypesOn() const;
-    void ResumeTyping();  // it is back
-    void EndTyping();     // he has sent it, as he believes. His next key is for what he sees
+    void ResumeTyping();  // it is back, or he has left it
+    // Who strikes one key for a second, and no other, means it. Writing the same letter is faster.
+    bool Insists(Key key);
     void NoteKeyInUse();
     // His hand may be on its way to "Send". What comes in its place now needs a second to be seen.
     void AwaitHand();
@@ -125,6 +129,8 @@ private:
     std::vector<Row> presses_;
     std::map<Key, Row> keys_;
     Key used_ = Key::None;
+    Key struck_ = Key::None;
+    Row strikes_;
     bool types_on_ = false;  // since this frame
     double no_keys_until_ = 0, rest_of_keys_ = 0;
     double awaited_at_ = -1;

@@ -89,7 +89,7 @@ void BetPresetOption::OnTyped(const std::string& text) {
         if (const size_t place = number.find(unit); place != number.npos) number.erase(place, unit.size());
     while (number.ends_with(' ')) number.pop_back();
     const auto typed = engine::ReadNumber<float>(number);
-    if (!typed) return;
+    if (!typed) return ShowPending();
     float amount = std::min(*typed, MostOf(omaha_));
     if (amount < 1) {
         const float saved = Read(PendingText(Key())).amount;

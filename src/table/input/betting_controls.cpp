@@ -9,6 +9,7 @@
 #include "app/text/term.h"
 #include "engine/draw/styles.h"
 #include "engine/store/preferences.h"
+#include "engine/ui/ui.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/input/wheel_listener.h"
 #include "table/model/currency.h"
@@ -159,6 +160,9 @@ void BettingControls::SetClickNumbericButton(app::eNumericPad key) {
 
 void BettingControls::OnEventInputNumeric(app::eNumericPad key) {
     if (!IsShow() || Panel().IsCovered()) return;
+    // "kk" is no amount, but a message: he hasn't seen yet that his turn has come.
+    const bool multiplies = key >= app::eNumericPad::NumberK && key <= app::eNumericPad::NumberB;
+    if (multiplies && entry_.IsFirstInput()) return engine::Ui::Get().input.BreakOffTyping();
     if (key == app::eNumericPad::Clear)
         GiveUpTyping();
     else

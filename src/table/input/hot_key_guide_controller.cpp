@@ -26,6 +26,11 @@ void HotKeyGuide::UpdateUI(HotKeyType type, bool wanted) {
     GetObject().SetActive(!key.empty());
 }
 
+void HotKeyGuide::OnFrame() {
+    constexpr float kPale = 0.5f;
+    GetObject().Get<engine::AlphaGroup>()->SetOpacity(engine::Ui::Get().input.TypesOn() ? kPale : 1);
+}
+
 HotKeyType HotKeyMarker::GetHotKeyType() const {
     return packets::FromText<HotKeyType>(_hotKeyType).value_or(HotKeyType::None);
 }

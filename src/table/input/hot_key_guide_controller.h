@@ -6,10 +6,11 @@
 
 namespace table {
 
-// The label that names a key.
+// The label that names a key. It is pale while keys wait, since he was writing until a second ago.
 class HotKeyGuide : public engine::Component {
 public:
     void UpdateUI(app::HotKeyType type, bool wanted);
+    void OnFrame() override;
 
 private:
     engine::Ref<engine::Text> _textHotKey;

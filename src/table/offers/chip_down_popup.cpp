@@ -3,6 +3,7 @@
 #include "app/sound/sound_manager.h"
 #include "app/text/amounts.h"
 #include "engine/content/terms.h"
+#include "engine/ui/ui.h"
 #include "net/session/send.h"
 #include "table/model/table_info.h"
 #include "table/popups/numeric_input_popup.h"
@@ -35,6 +36,7 @@ bool ChipDownPopup::Fill() {
     stack_ = MyStack();
     SetStack(Number("UserChips"));
     SetAmountValue(mMinValue);
+    _btnOK->SetInteractable(true);
     app::SoundManager::Instance()->PlaySound(kOpeningSound);
     return true;
 }
@@ -57,7 +59,10 @@ void ChipDownPopup::OnFixedFrame() {
     if (stack_ == MyStack()) return;
     stack_ = MyStack();
     SetStack(stack_);
-    SetAmountValue(mAmountValue);
+    if (_inputField->Focused())  // what he is typing stays, as far as it can be taken off
+        OnChangedInput(std::to_string(_inputField->Amount().value_or(0)));
+    else
+        SetAmountValue(mAmountValue);
     if (const auto keypad = Controller()->GetPopup<NumericInputPopup>(ui::PopupType::NumericInputPopup))
         keypad->SetRange(mMinValue, mMaxValue);
 }
@@ -74,18 +79,29 @@ void ChipDownPopup::SetRate(double rate) {
 }
 
 void ChipDownPopup::SetAmountValue(int64 amount) {
+    TakeAmount(amount);
+    _inputField->SetSilent(currency_.Digits(mAmountValue));
+}
+
+void ChipDownPopup::TakeAmount(int64 amount) {
     mAmountValue = std::clamp(amount, mMinValue, mMaxValue);
     _slider->SetSilent(
         mMinValue == mMaxValue ? 1 : double(mAmountValue - mMinValue) / double(mMaxValue - mMinValue));
     _textAmountValue->Set(currency_.Text(mAmountValue));
-    _inputField->SetSilent(currency_.Digits(mAmountValue));
 }
 
 void ChipDownPopup::OnChangedInput(const std::string& text) {
-    const std::optional<int64> typed = currency_.Read(text);
-    SetAmountValue(typed.value_or(mAmountValue));
+    const int64 typed = std::min(currency_.Read(text).value_or(mAmountValue), mMaxValue);
+    TakeAmount(typed);
     // What is still too little may become more with the next digit.
-    if (typed && *typed < mMinValue) _inputField->SetSilent(currency_.Digits(*typed));
+    _inputField->SetSilent(currency_.Digits(typed));
+    _btnOK->SetInteractable(typed == mAmountValue);
+}
+
+// In place of too little, the least stands there first, even if the press that leaves the field lies on "OK".
+void ChipDownPopup::OnEndedInput() {
+    SetAmountValue(mAmountValue);
+    After(engine::UiInput::kTimeToSee, [this] { _btnOK->SetInteractable(true); });
 }
 
 void ChipDownPopup::OnClickNumberPad() {
@@ -96,6 +112,7 @@ void ChipDownPopup::OnClickNumberPad() {
 }
 
 void ChipDownPopup::OnClickOk() {
+    if (!_btnOK->Interactable()) return;  // Return comes here, too
     const TablePtr table = Table();
     const SeatPtr seat = MySeat();
     if (!CloseAnswered()) return;

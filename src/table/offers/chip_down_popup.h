@@ -1,12 +1,13 @@
 #pragma once
 
+#include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "engine/ui/input_field.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
 #include "table/model/currency.h"
 #include "table/screen/table_popup_base.h"
+#include "ui/widgets/texts/amount_field.h"
 
 namespace table {
 
@@ -21,20 +22,22 @@ private:
     void OnClosed() override;
     void SetStack(int64 chips);
     void SetAmountValue(int64 amount);
+    void TakeAmount(int64 amount);
     void SetRate(double rate);
 
     void OnChangedAuto(bool on) { _goAutoChipdownDim->SetActive(on); }
     void OnClickMin() { SetRate(0); }
     void OnClickMax() { SetRate(1); }
     void OnChangedInput(const std::string& text);
-    void OnEndedInput() { SetAmountValue(mAmountValue); }
+    void OnEndedInput();
     void OnClickNumberPad();
     void OnClickOk();
 
     engine::Ref<engine::Text> _textBlind, _textAvailableBalance, _textMinBuyIn, _textMaxBuyIn,
         _textAmountValue, _textNotice;
     std::vector<engine::Ref<engine::Image>> _imageMoneyType;
-    engine::Ref<engine::InputField> _inputField;
+    engine::Ref<ui::ChipsField> _inputField;
+    engine::Ref<engine::Button> _btnOK;
     engine::Ref<engine::Slider> _slider;
     engine::Ref<engine::Toggle> _toggleAutoChipDown;
     engine::Ref<engine::Object> _goAutoChipdownDim;
@@ -48,9 +51,9 @@ private:
     int64 mAmountValue = 0;
 
     EXPOSE(ChipDownPopup, _textBlind, _textAvailableBalance, _textMinBuyIn, _textMaxBuyIn, _textAmountValue,
-           _textNotice, _imageMoneyType, _inputField, _slider, _toggleAutoChipDown, _goAutoChipdownDim,
-           SetRate, OnChangedAuto, OnClickMin, OnClickMax, OnChangedInput, OnEndedInput, OnClickNumberPad,
-           OnClickOk)
+           _textNotice, _imageMoneyType, _inputField, _btnOK, _slider, _toggleAutoChipDown,
+           _goAutoChipdownDim, SetRate, OnChangedAuto, OnClickMin, OnClickMax, OnChangedInput, OnEndedInput,
+           OnClickNumberPad, OnClickOk)
 };
 
 }  // namespace table

@@ -90,6 +90,7 @@ void BuyInPopup::SetMaximum(const TableInfo& table) {
     const bool buys = HoldsSeat() || mType == Type::AddChips;
     const int64 room = buys ? table.mMaxBuyinValue - mUserChips : 0;
     mMaxValue = std::max<int64>(std::min(room, mAvaliableBalance), 0);
+    _inputField->SetMost(mMaxValue / currency_.Unit());
 }
 
 // It never raises what the player is about to pay.
@@ -145,6 +146,13 @@ void BuyInPopup::StartCountdowns(const SeatInfo& seat) {
     if (const auto period = double(Number("ratholingTimeCount")); period > 0)
         ratholing_.Start(
             period, period, [this] { UpdateNotice(); }, cancel, kStep);
+}
+
+// On a PC, Escape is "Cancel". But no key that was meant for something else gives up a seat at which he has
+// played.
+bool BuyInPopup::IsUseOnAosBack() const {
+    const SeatPtr seat = MySeat();
+    return Window && (!HoldsSeat() || !seat || seat->IsReserve());
 }
 
 void BuyInPopup::OnClosed() {

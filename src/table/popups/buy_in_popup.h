@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/ui/input_field.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "table/model/currency.h"
 #include "table/model/table_window.h"
 #include "table/screen/popup_kinds.h"
 #include "table/screen/table_popup_base.h"
+#include "ui/widgets/texts/amount_field.h"
 
 namespace table {
 
@@ -19,7 +19,7 @@ public:
     void UpdateUI();
     bool HoldsSeat() const { return mType == Type::BuyIn || mType == Type::Rebuy; }
     bool MustAnswer() const override { return HoldsSeat(); }
-    bool IsUseOnAosBack() const override { return bool(Window); }  // there, Escape is "Cancel"
+    bool IsUseOnAosBack() const override;
     bool CloseAnswered();  // without giving the seat back
 
     void OnCreated() override;
@@ -50,7 +50,7 @@ private:
     std::vector<engine::Ref<engine::Image>> _imageMoneyType;
     engine::Ref<engine::Object> _goNotice;
     engine::Ref<engine::Slider> _sliderBuyIn;
-    engine::Ref<engine::InputField> _inputField;
+    engine::Ref<ui::ChipsField> _inputField;
     engine::Ref<engine::Button> _btnOK;
 
     Type mType = Type::None;

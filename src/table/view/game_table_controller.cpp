@@ -169,6 +169,7 @@ void GameTableController::ShowLobby() {
     // A lost link may have led to the intro meanwhile.
     if (was_shown && SceneManager::Instance()->GetCurrentSceneType() == ui::SceneType::GameRoom)
         SceneManager::Instance()->ChangeScene(ui::SceneType::Lobby);
+    MakeRoomForPlay();  // the lobby's pages are in sight at once
 }
 
 void GameTableController::EnterGameRoom() {

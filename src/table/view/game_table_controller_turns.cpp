@@ -10,6 +10,7 @@
 #include "table/screen/holdem_game_table.h"
 #include "table/screen/multi_table_button.h"
 #include "table/screen/table_popup_controller.h"
+#include "table/sequencer/nhplo_fx_controller.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
@@ -140,6 +141,8 @@ void GameTableController::NoteCall(HoldemGameTable& table) {
 void GameTableController::TellLobby(const HoldemGameTable& table) {
     Want want = Window->IsLeaving() ? Want() : CallOf(table);
     if (!want.Holds() && IsAskedElsewhere()) want.kind = Want::Box;
+    // There is nothing to read before its page opens.
+    if (want.kind == Want::Result && table._fxController->CheckExistResultInfo()) want.kind = Want::Nothing;
     const double ends = RealNow() + want.left;
     // A clock that goes on is the same one; it may be given more time.
     const bool same_clock = ends == told_end_ || std::abs(ends - told_end_) < kSameClock;

@@ -21,6 +21,7 @@
 #include "table/screen/table_popup_controller.h"
 #include "table/seats/player_seat.h"
 #include "table/seats/seat_ring.h"
+#include "tournament/model/tournament_manager.h"
 #include "ui/openers/rewards.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/lasting.h"
@@ -174,6 +175,7 @@ void HideUserBountyDetail(int64 gcKey) {
 
 void OnReEntry(int64 gcKey) {
     if (const TablePtr table = GetTableInfo(gcKey)) table->mTourIsMyPlayEnd = false;
+    tournament::TournamentManager::Instance()->ReEntered.Raise(gcKey);
     const auto popups = GetTablePopupController(gcKey);
     if (!popups) return;
     popups->EndQuestions();

@@ -94,14 +94,15 @@ void ReplyPage::OnExpandClicked(int thread) {
 // --- Writing
 
 void ReplyPage::OpenInput(Writing writing, const std::string& begin) {
-    writing_ = std::move(writing);
-    ShowInput(Drafts::Instance()->GetOr(writing_.draft, begin));
+    const std::string text = Drafts::Instance()->GetOr(writing.draft, begin);
+    ShowInput(std::move(writing), text);
 }
 
 // Each kind of videos counts its own.
 Draft ReplyPage::DraftOf(Draft::Kind kind, int32 number) const { return {kind, int64(kind_) << 32 | number}; }
 
-void ReplyPage::ShowInput(const std::string& text) {
+void ReplyPage::ShowInput(Writing writing, const std::string& text) {
+    writing_ = std::move(writing);
     _goInput->Show();
     _textInputField->SetSilent(text);
     _textInputField->Focus();
@@ -128,7 +129,7 @@ engine::Routine ReplyPage::Deliver(Writing writing, std::string text) {
     if (taken)
         Drafts::Instance()->Saved(writing.draft, text);
     else if (!writes && film == counts_.replies)
-        OpenInput(std::move(writing), text);
+        ShowInput(std::move(writing), text);
     else
         ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("tv_reply_failed"), 2.5,
                                                      app::Toast::Icon::Fail);

@@ -41,9 +41,9 @@ private:
         social::Draft draft;
         std::function<engine::Routine(const std::string& text, bool& taken)> send;
     };
-    void OpenInput(Writing writing, const std::string& begin);
+    void OpenInput(Writing writing, const std::string& begin);  // which the service has, if it isn't empty
     social::Draft DraftOf(social::Draft::Kind kind, int32 number) const;
-    void ShowInput(const std::string& text);
+    void ShowInput(Writing writing, const std::string& text);
     void CloseInput() { _goInput->Hide(); }
     void Send();
     engine::Routine Deliver(Writing writing, std::string text);

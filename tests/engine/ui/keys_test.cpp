@@ -203,9 +203,9 @@ TEST_F(KeysTest, WhoIsAboutToSendHasASecondToSeeWhatHasComeInstead) {
     }
 }
 
-TEST_F(KeysTest, WhoTypesOnPlaysNothingButAfterReturnHeIsThrough) {
+TEST_F(KeysTest, WhoTypesOnPlaysNothingUntilHeRestsForASecond) {
     Object& chat = AddBox();
-    Add<InputField>("field", {360, 500}, {400, 80}, &chat);
+    auto& field = Add<InputField>("field", {360, 500}, {400, 80}, &chat);
     const auto strike = [this](Key key) {  // answers whether anybody could act on it
         ui.input.Feed(KeyEvent{key});
         const bool counts = ui.input.WentDown(key);
@@ -213,22 +213,66 @@ TEST_F(KeysTest, WhoTypesOnPlaysNothingButAfterReturnHeIsThrough) {
         ui.input.Feed(KeyEvent{key, false});
         return counts;
     };
-    for (const double pause : {0.1, 0.4, 0.8}) {  // between his last letter and what takes the field away
-        SCOPED_TRACE(pause);
+    const auto types_on_and_rests = [&] {
+        for (const Key key : {Key::X, Key::C, Key::Return, Key::X, Key::A}) {
+            world.StepFor(0.8);
+            EXPECT_FALSE(strike(key));
+            EXPECT_TRUE(ui.input.TypesOn());
+        }
+        for (const bool plays : {true, false}) {
+            world.StepFor(1.05);
+            EXPECT_FALSE(ui.input.TypesOn());
+            ui.input.Feed(KeyEvent{Key::X});
+            EXPECT_TRUE(ui.input.WentDown(Key::X));
+            if (plays) ui.input.TakePress(Key::X);
+            world.StepFor(0.1);
+            ui.input.Feed(KeyEvent{Key::X, false});
+            EXPECT_EQ(ui.input.TypesOn(), !plays) << "a letter that nobody takes belongs to his next message";
+        }
+    };
+    const auto writes = [&] {
         chat.SetOutOfSight(false);
         world.StepFor(2);
         Press("field");
         Write("a");
+    };
+    for (const double pause : {0.1, 0.8, 2.5}) {  // between his last letter and what takes the field away
+        SCOPED_TRACE(pause);
+        writes();
         world.StepFor(pause);
         chat.SetOutOfSight(true);
-        for (const char letter : {'x', 'k', 'x', 'f'}) {
-            world.StepFor(0.6);
-            EXPECT_FALSE(strike(Key(letter)));
+        types_on_and_rests();
+    }
+    // He has just sent it. The chat takes the focus again for the next message.
+    for (const bool steps_aside_first : {false, true}) {
+        SCOPED_TRACE(steps_aside_first);
+        writes();
+        strike(Key::Return);
+        chat.SetOutOfSight(steps_aside_first);
+        field.Focus();
+        world.StepFor(0.1);
+        chat.SetOutOfSight(true);
+        types_on_and_rests();
+    }
+    // He has ended it, and plays.
+    for (const bool steps_aside_first : {false, true}) {
+        writes();
+        chat.SetOutOfSight(steps_aside_first);
+        EXPECT_FALSE(strike(Key::Escape));
+        chat.SetOutOfSight(true);
+        world.StepFor(0.1);
+        EXPECT_TRUE(strike(Key::X));
+    }
+    // He doesn't rest, but strikes one key until it counts. "kkkk" is written faster.
+    for (const double pause : {0.1, 0.3, 0.8}) {
+        writes();
+        chat.SetOutOfSight(true);
+        bool counts = false;
+        for (double after = 0; after < 2; after += pause) {
+            world.StepFor(pause);
+            counts |= strike(Key::X);
         }
-        world.StepFor(0.6);
-        EXPECT_FALSE(strike(Key::Return));
-        world.StepFor(0.6);
-        EXPECT_TRUE(strike(Key::Return));
+        EXPECT_EQ(counts, pause > 0.1) << pause;
     }
 }
 

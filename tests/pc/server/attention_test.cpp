@@ -8,6 +8,7 @@
 #include "table/model/pc_tables.h"
 #include "tests/harness/windows/table_windows.h"
 #include "tests/pc/server/server_fixture.h"
+#include "ui/openers/games.h"
 
 namespace pc {
 namespace {
@@ -65,6 +66,9 @@ TEST_F(AttentionTest, TurnsThatComeTogetherAreShownOneAfterAnother) {
     EXPECT_EQ(Keyboard(), 1) << "an offer's clock runs too";
     Wait(2);
     Tell(windows[0], Want::Result);
+    Wait(2);
+    EXPECT_EQ(Keyboard(), 1) << "he is reading it";
+    Wait(0.5);
     EXPECT_EQ(Keyboard(), 2);
     Tell(windows[1], Want::Nothing);
     EXPECT_EQ(Keyboard(), 2);
@@ -294,7 +298,8 @@ TEST_F(AttentionTest, NoKeyForATableAnswersTheLobbysQuestionBeneathIt) {
     const WindowHandle lobby = PCLobbyWindow::Instance()->GetHandle();
     Windows().BringToFront(lobby);
     Wait(0.2);
-    SendWindowMessage(WindowMessage::Close);  // "Your tables close with the game"
+    SendWindowMessage(WindowMessage::Close);   // "Your tables close with the game"
+    commands::Tell("You have a new message");  // over it
     Wait(1);
     Tell(windows[0], Want::Turn, 15);
     EXPECT_EQ(Keyboard(), 1);
@@ -340,6 +345,66 @@ TEST_F(AttentionTest, ABoxThatHeGoesOnSeeingKeepsTheKeyboard) {
         ui::PopupManager::Instance()->CloseAllMsgPopup();
         Wait(2);
     }
+}
+
+TEST_F(AttentionTest, OnlyAQuestionGoesOnWaitingForHim) {
+    Open(1);
+    const auto lobby = PCLobbyWindow::Instance();
+    const RECT place = lobby->GetRect();
+    // "You are registered", and "Give up your seat?"
+    constexpr std::pair<int, bool> kPanels[] = {{1, false}, {3, true}};
+    for (const bool covers : {false, true}) {
+        windows[0].Send(P_Window_State_INFO_PC{covers ? place.Left : place.Right, place.Top, place.Width(),
+                                               place.Height()});
+        for (const auto& [panel, asks] : kPanels) {
+            SCOPED_TRACE(fmt::format("covers {}, asks {}", covers, asks));
+            Windows().BringToFront(lobby->GetHandle());
+            Wait(0.2);
+            ui::Show_MTT_ConfirmPopup(panel, 7, "Quick Cup", false, 0, false, ui::OnRefresh());
+            Wait(6);
+            Tell(windows[0], Want::Turn, 15);
+            Wait(1);
+            EXPECT_EQ(Keyboard(), asks && !covers ? 0 : 1);
+            Tell(windows[0], Want::Nothing);
+            Wait(2);
+            EXPECT_EQ(Keyboard(), asks ? 0 : 1);
+            ui::PopupManager::Instance()->CloseAllPopup();
+            Wait(1);
+        }
+    }
+}
+
+TEST_F(AttentionTest, AQuestionThatHeHasLeftStaysWhereItIs) {
+    Open(1);
+    const WindowHandle lobby = PCLobbyWindow::Instance()->GetHandle();
+    const RECT place = PCLobbyWindow::Instance()->GetRect();
+    const auto place_table = [&](int32 left) {
+        windows[0].Send(P_Window_State_INFO_PC{left, place.Top, place.Width(), place.Height()});
+        Windows().BringToFront(lobby);
+        Wait(0.2);
+    };
+    const auto ask = [] {
+        ui::PopupManager::Instance()->CloseAllPopup();
+        ui::Show_MTT_ConfirmPopup(3, 7, "Quick Cup", false, 0, false, ui::OnRefresh());
+    };
+    const auto play = [&] {
+        Tell(windows[0], Want::Turn, 15);
+        Click(windows[0]);
+        Tell(windows[0], Want::Nothing);
+        Wait(2);
+        return Keyboard();
+    };
+    place_table(place.Right);
+    ask();
+    EXPECT_EQ(play(), 1) << "he goes on seeing it, and plays by keys";
+    place_table(place.Left);
+    EXPECT_EQ(play(), 0);
+    Wait(4);
+    EXPECT_EQ(play(), 1) << "he had time to answer";
+    place_table(place.Left);
+    ask();
+    Windows().desktop.foreground = 0;
+    EXPECT_EQ(play(), 1) << "he had gone to another program";
 }
 
 TEST_F(AttentionTest, NewsThatATableCoversAtOnceComeAgain) {
@@ -410,6 +475,12 @@ TEST_F(AttentionTest, WhoAsksForTheLobbyEarlyInHisTurnIsNotHeldBack) {
     FocusLobby();
     Wait(2);
     EXPECT_EQ(Keyboard(), 0);
+    Wait(5);
+    EXPECT_EQ(Keyboard(), 1) << "it would be lost";
+    Wait(0.7);
+    FocusLobby();
+    Wait(5);
+    EXPECT_EQ(Keyboard(), 0) << "he has chosen to";
 }
 
 TEST_F(AttentionTest, ATurnCallsFromASlotMachine) {
@@ -500,6 +571,8 @@ TEST_F(AttentionTest, OverAnotherProgramTablesComeOneAfterAnother) {
     Tell(windows[0], Want::Nothing);
     Wait(1);
     EXPECT_EQ(Calls(2), 1);
+    Wait(6);
+    EXPECT_EQ(Calls(2), 2) << "the other program may cover it";
 }
 
 TEST_F(AttentionTest, ATableThatWasPutAwayInItsTurnHoldsUpNobody) {

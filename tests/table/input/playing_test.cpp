@@ -332,8 +332,18 @@ TEST_F(PlayingTest, EnterAsksFirstAndNoKeyActsBehindAPopup) {
     EXPECT_FALSE(panel->IsCovered()) << "the menu opens only where nothing is being typed";
     EXPECT_EQ(panel->_bettingControls->BettingValue(), least);
 
+    // "!!!!" belongs to a message.
+    engine::Ui::Get().input.Feed(engine::KeyEvent{Key::LeftShift, true});
+    for (int i = 0; i < 4; ++i) key(Key('1'));
+    engine::Ui::Get().input.Feed(engine::KeyEvent{Key::LeftShift, false});
+    key(Key::Return);
+    EXPECT_EQ(panel->_bettingControls->BettingValue(), least);
+    EXPECT_FALSE(panel->IsCovered());
+    Wait(1.1);
+
     key(Key::Up);
     key(Key::Return);
+    EXPECT_TRUE(panel->IsCovered());
     key(Key::X);
     ASSERT_TRUE(IsMyTurn());
     key(Key::Return);

@@ -164,6 +164,19 @@ TEST_F(OffersTest, ChipsToTakeOffCanBeTyped) {
     EXPECT_EQ(typed("12"), "12 12");
     EXPECT_EQ(typed("99"), "50 50");
     EXPECT_EQ(typed("x"), "50 50");
+
+    Press("_inputField");
+    for (const char c : std::string_view(".04K")) ui.input.Feed(engine::TextEvent{{c}, false});
+    EXPECT_EQ(field->Get() + " " + TextOf("_textAmountValue"), "40 40") << "also by way of too little";
+
+    Press("_inputField");
+    ui.input.Feed(engine::TextEvent{"1", false});
+    for (const bool down : {true, false}) ui.input.Feed(engine::KeyEvent{engine::Key::Return, down});
+    EXPECT_TRUE(SentOf<P_Chip_Down_Setting_REQ>().empty());
+    EXPECT_EQ(field->Get(), "2") << "he sees first what would go";
+    Wait(0.5);
+    Press("_btnOK");
+    EXPECT_EQ(SentOf<P_Chip_Down_Setting_REQ>().back().setting_chip, 200);
 }
 
 }  // namespace

@@ -50,6 +50,7 @@ TEST_F(TournamentWindow, RebuyBreakReEntryAndTheWin) {
     Shot("01-table");
     Scenario("tournament it bust");
     FoldUntil("_toggleDoubleBuyIn");
+    Do("key Escape\nwait 0.6");  // meant for something else
     Press("_toggleDoubleBuyIn");
     Shot("02-rebuy");
     Press("_btnConfirm");

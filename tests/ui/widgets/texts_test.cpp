@@ -230,6 +230,51 @@ TEST_F(TextsTest, FirstDigitReplacesAnAmount) {
     EXPECT_EQ(type("30"), "30");
 }
 
+// Whoever listens writes it anew with separators, and takes back what is above its maximum.
+TEST_F(TextsTest, ChipsAreTypedAsOnATablesKeypad) {
+    const auto field = Build<ChipsField>("<ChipsField name='chips' anchor='centre middle' size='300 60'/>");
+    constexpr int64_t kMost = 20'000;
+    field->SetMost(kMost);
+    int64_t heard = 0;
+    field->Changed.Add(&*field, [&](std::string text) {
+        std::erase(text, ',');
+        const auto amount = text.empty() ? std::optional<int64_t>(0) : engine::ReadNumber<int64_t>(text);
+        if (amount && *amount <= kMost) heard = *amount;
+        field->SetSilent(engine::FillText("{0:#,##0}", heard));
+    });
+    const auto type = [&](std::string_view text) {
+        for (const char c : text) ui.input.Feed(engine::TextEvent{{c}, false});
+        return field->Get();
+    };
+    const struct {
+        const char *typed, *shown, *left;
+    } kCases[] = {
+        {"1.5K", "1,500", "1,500"},          {"2500.50", "2,500.50", "2,500"}, {".5k", "500", "500"},
+        {"1.23456K", "1,234", "1,234"},      {"25K", "20,000", "20,000"},      {"25000", "2,500", "2,500"},
+        {"9999999999B", "20,000", "20,000"}, {"2..5Kx", "2,500", "2,500"}};
+    for (const auto& [typed, shown, left] : kCases) {
+        SCOPED_TRACE(typed);
+        Press("chips");
+        EXPECT_EQ(type(typed), shown);
+        field->Unfocus();
+        EXPECT_EQ(field->Get(), left);
+        EXPECT_EQ(engine::FillText("{0:#,##0}", heard), left);
+    }
+
+    Press("chips");
+    EXPECT_EQ(type("K"), "2,500") << "without a digit it replaces nothing";
+    ui.input.Feed(engine::TextEvent{"１.５Ｋ 만", false});
+    EXPECT_EQ(field->Get(), "1,500") << "pasted";
+
+    // In the middle, behind the separator that the backspace key passes over.
+    type(".5");
+    for (int i = 0; i < 5; ++i) PressKey(engine::Key::Left);
+    PressKey(engine::Key::Backspace);
+    EXPECT_EQ(type("3"), "3,500.5");
+    PressKey(engine::Key::End);
+    EXPECT_EQ(type("K"), "20,000");
+}
+
 TEST_F(TextsTest, TextsStayReadableInSmallTableWindows) {
     app::ProcessRole::Set(session::Role::table);
     const float usual = engine::Styles::TextStyle("text").size;

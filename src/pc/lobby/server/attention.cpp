@@ -3,6 +3,8 @@
 #include "app/game_setting_manager.h"
 #include "app/hot_keys.h"
 #include "app/real_time.h"
+#include "engine/ui/button.h"
+#include "engine/ui/ui.h"
 #include "net/session/network_manager.h"
 #include "net/session/way_back.h"
 #include "pc/desktop/window.h"
@@ -11,7 +13,7 @@
 #include "pc/lobby/server/lobby_views.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/lobby/server/window_handlers.h"
-#include "ui/popup/boxes/common_popup.h"
+#include "ui/openers/games.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
@@ -25,12 +27,15 @@ using Record = Attention::Record;
 // Seconds.
 constexpr double kLook = 1;        // after which he knows what the lobby wants
 constexpr double kSeen = 1.5;      // the same of a table
+constexpr double kRead = 2.5;      // and of his tournament's result
+constexpr double kLastCall = 7;    // before a clock runs out at a table that he has left
 constexpr double kNoPress = 0.5;   // after it has come: he may have meant the one before
 constexpr double kLongestWay = 1;  // of the keyboard, to a window that has asked for it
 constexpr double kLatest = 10;     // after which it comes only if he has gone there himself
 constexpr double kTogether = 5;    // between tables that belong together
 constexpr double kQuiet = 1;       // after a hand or an answer: a table may ask the next thing
 constexpr double kOpens = 1;       // a popup, after the lobby was called for it
+constexpr double kNews = 5;        // in the lobby: until he has read them, at most
 
 constexpr ProcessId kLobby = -1;
 
@@ -64,20 +69,38 @@ Want WantNow(const ProcessInfo& table) {
     return want;
 }
 
-// What lies on top in the lobby's window.
-engine::Ref<ui::InstantiatePopup> LobbysPopup() {
+std::vector<engine::Ref<ui::InstantiatePopup>> LobbysPopups() {
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
-    return popups ? popups->GetLastInstantiatePopup() : engine::Ref<ui::InstantiatePopup>();
+    if (!popups) return {};
+    auto open = popups->GetInstantiatePopupList();
+    std::erase_if(open, [](const auto& popup) { return popup->IsClose(); });
+    return open;
 }
 
+// Of what was opened last.
 int64_t LobbysPopupIndex() {
-    const auto popup = LobbysPopup();
-    return popup ? popup->GetIndex() : -1;
+    const auto open = LobbysPopups();
+    return open.empty() ? -1 : open.back()->GetIndex();
 }
 
-bool LobbyAsks() {
-    const auto* box = dynamic_cast<const ui::CommonPopup*>(LobbysPopup().Get());
-    return box && box->MustAnswer();
+// It has a "no", or no other way out than its buttons.
+bool Asks(const ui::BasePopupMonoBehaviour& popup) {
+    return popup.MustAnswer() || std::ranges::count(popup.GetObject().GetAllBelow<engine::Button>(),
+                                                    engine::ButtonRole::Cancel, &engine::Button::Role) > 0;
+}
+
+bool HasFocus(const ui::BasePopupMonoBehaviour& popup) {
+    const auto field = engine::Ui::Get().input.Focus();
+    return field && field->GetObject().IsBelow(popup.GetObject());
+}
+
+// He goes on seeing the lobby with that table in front, as on another monitor.
+bool LiesBesideLobby(const ProcessInfo& table) {
+    const auto window = PCLobbyWindow::Instance();
+    if (!window || !table._windowState) return false;
+    const RECT lobby = window->GetRect();
+    return !table._windowState->rect.Contains(
+        {lobby.Left + lobby.Width() / 2, lobby.Top + lobby.Height() / 2});
 }
 
 const WindowHandlers want_handlers{
@@ -166,22 +189,18 @@ bool Attention::IsWrittenIn(ProcessId window) const {
     return record && record->_windowState && record->_windowState->is_written_in;
 }
 
-// A box waits for him in the lobby, where the keyboard is, and he goes on seeing it with that table in front,
-// as on another monitor. Return is for the box then. But news that have come by themselves keep nobody from
-// playing.
+// A box waits for him in the lobby, where the keyboard is, beside that table. Return is for the box then. But
+// news that have come by themselves, or that he has read, keep nobody from playing.
 bool Attention::AnswersBeside(const Record& table) const {
-    const auto popups = ui::PopupManager::Instance()->GetPopupController();
-    const auto window = PCLobbyWindow::Instance();
-    if (keyboard_ != kLobby || !popups || !window || !table || !table->_windowState) return false;
-    // The one that he has just answered may still be fading out over it.
-    const auto waits = [this](const auto& box) {
-        return !box->IsClose() && (went_to_lobby_ || box->WasAskedFor()) &&
-               !box->GetPopupType().IsFullScreen() && !box->IsMainLobbyRoot() && box->Covers();
+    if (keyboard_ != kLobby || !table || !LiesBesideLobby(*table)) return false;
+    // Each of several news is read as those above it have gone.
+    const bool is_new = QNRealTime::time() - popup_came_at_ < kNews;
+    const auto waits = [&](const auto& box) {
+        return (went_to_lobby_ || box->WasAskedFor()) && !box->GetPopupType().IsFullScreen() &&
+               !box->IsMainLobbyRoot() && box->Covers() &&
+               ((is_new && box->GetIndex() == last_popup_) || Asks(*box) || HasFocus(*box));
     };
-    if (std::ranges::none_of(popups->GetInstantiatePopupList(), waits)) return false;
-    const RECT lobby = window->GetRect(), over = table->_windowState->rect;
-    const Point middle{lobby.Left + lobby.Width() / 2, lobby.Top + lobby.Height() / 2};
-    return !over.Contains(middle);
+    return std::ranges::any_of(LobbysPopups(), waits);
 }
 
 // The window in which he is writing may go. Then he types on, and whoever gets the keyboard must know.
@@ -215,6 +234,18 @@ void Attention::OnUsed(ProcessInfo& window) {
     RaiseAgain();
 }
 
+// Who has left a turn, or a question with a clock, is called once more before it is lost. He may also have
+// gone to another program, which covers the table.
+void Attention::NoteLastCalls() {
+    const double now = QNRealTime::time(), before = std::exchange(last_frame_, now);
+    for (const Record& table : lobby_.records.GetTableProcessList()) {
+        const double due = table->_visit.ends - kLastCall;
+        if (!table->_want.Calls() || due <= before || due > now) continue;
+        if (holder_ == table->_processID && keyboard_ == 0) holder_ = 0;
+        if (holder_ != table->_processID) table->_visit.was_seen = false;
+    }
+}
+
 void Attention::NoteVisits() {
     const ProcessId elsewhere = std::max(keyboard_, 0);
     if (holder_ != 0 && !Holder()) holder_ = elsewhere;  // it has closed
@@ -226,7 +257,8 @@ void Attention::NoteVisits() {
         }
         // Who is being led away from it doesn't leave it himself.
         if (visit.since == 0 || asked_ != 0) visit.since = QNRealTime::time();
-        if (QNRealTime::time() - visit.since >= kSeen) visit.was_seen = true;
+        const double to_see = window->_want.kind == Want::Result ? kRead : kSeen;
+        if (QNRealTime::time() - visit.since >= to_see) visit.was_seen = true;
         visit.is_new = visit.has_result = false;
         if (visit.was_seen && Window::IsIconic(window->_windowHandle))  // he has put it away
             holder_ = elsewhere == holder_ ? 0 : elsewhere;
@@ -256,13 +288,15 @@ void Attention::TellWindows() const {
 // --- Who comes next
 
 void Attention::OnFrame() {
+    const int64_t last_popup = LobbysPopupIndex();
+    if (std::exchange(last_popup_, last_popup) != last_popup) popup_came_at_ = QNRealTime::time();
     NoteKeyboard();
+    NoteLastCalls();
     NoteVisits();
     TellWindows();
-    last_popup_ = LobbysPopupIndex();
     lobby_is_called_ = lobby_is_called_ && HasLobbyNews();
     const bool is_needed = IsNeeded();
-    if (IsOneOnTheWay()) return;
+    if (IsOneOnTheWay() || IsReadingResult()) return;
     const Record used = InUse(), next = Next();
     if (used && next) left_ = used->_processID;
     if (next) return Bring(next);
@@ -271,6 +305,12 @@ void Attention::OnFrame() {
         Bring(left);
     else if (lobby_is_called_ && !is_needed)
         BringLobby();
+}
+
+// Nothing comes over it at first, or he would never know what became of his tournament.
+bool Attention::IsReadingResult() const {
+    const Record table = Holder();
+    return table && table->_want.kind == Want::Result && !table->_visit.was_seen;
 }
 
 // To what has come without it, once he writes no more.
@@ -358,12 +398,27 @@ Record Attention::Calling(const ProcessInfo& own) const {
     return next;
 }
 
+// The first thing in the lobby that waits for his answer, by its index. A box that he has opened himself
+// stays behind if he has gone to another program, or had time to answer since the lobby came back.
+std::optional<int64_t> Attention::LobbysQuestion() const {
+    const double back = QNRealTime::time() - lobby_came_at_;
+    const auto waits = [&](const auto& popup) {
+        const bool is_his = !popup->MustAnswer() && popup->GetPopupType() != ui::PopupType::TournamentEnter;
+        const bool has_left = keyboard_ == 0 || (back > kNews && back < popup->SecondsOpen());
+        return Asks(*popup) && !(is_his && has_left);
+    };
+    const auto open = LobbysPopups();
+    const auto first = std::ranges::find_if(open, waits);
+    return first == open.end() ? std::optional<int64_t>() : (*first)->GetIndex();
+}
+
 void Attention::Bring(const Record& table) {
-    // Nobody has read its news, or answered what it asks.
-    const bool asks = holder_ == 0 && LobbyAsks();
-    if (asks) old_popup_ = std::min(old_popup_, LobbysPopupIndex() - 1);
-    lobby_is_called_ |= asks || HasLobbyJustCome();
     const Record holder = Holder();
+    // Nobody has read its news, or answered what it asks.
+    const bool covers_lobby = (!holder || LiesBesideLobby(*holder)) && !LiesBesideLobby(*table);
+    const auto question = covers_lobby ? LobbysQuestion() : std::nullopt;
+    if (question) old_popup_ = std::min(old_popup_, *question - 1);
+    lobby_is_called_ |= question || HasLobbyJustCome();
     if (keyboard_ != 0 && holder && IsNew(*table) && AreTogether(*table, *holder)) return ShowBehind(table);
     if (keyboard_ == 0 || writes_ != 0 || AnswersBeside(table)) return Show(table);
     table->_visit.asked_at = QNRealTime::time();
@@ -406,10 +461,7 @@ void Attention::CallLobby(std::function<void()> tell) {
 
 bool Attention::HasLobbyNews() const {
     if (!tells_.empty() || QNRealTime::time() - lobby_called_at_ < kOpens) return true;
-    const auto popups = ui::PopupManager::Instance()->GetPopupController();
-    return popups && std::ranges::any_of(popups->GetInstantiatePopupList(), [this](const auto& popup) {
-               return popup->GetIndex() > old_popup_ && !popup->IsClose();
-           });
+    return LobbysPopupIndex() > old_popup_;
 }
 
 bool Attention::HasLobbyJustCome() const { return QNRealTime::time() - lobby_came_at_ < kLook; }

@@ -8,13 +8,14 @@ class PCLobbyNetworkManager;
 
 // Which window has the player. Each table says what it wants from him (P_Window_Want_INFO_PC), and those that
 // call him come forward one after another, never over one where he is deciding. Only a turn that would
-// otherwise be lost comes over a question, and any turn over what he is writing; then he is led back. Nothing
-// else in the program brings a window forward that he hasn't asked for.
+// otherwise be lost comes over a question, and any turn over what he is writing; then he is led back. What
+// has a clock, and was left by him, calls once more before it is lost. Nothing covers a tournament's result
+// before he can have read it. Nothing else in the program brings a window forward that he hasn't asked for.
 //
 // The keyboard goes with what comes forward, unless he is writing in the window that has it, or in another
 // program. Then all comes without it, until he clicks there, or has been through for a second. Each window
 // says by itself whether he writes there (HotKeyManager::IsWriting). A box that waits for him in the lobby
-// keeps it, too, where he goes on seeing it beside the table.
+// keeps it, too, where he goes on seeing it beside the table. News that he has read don't.
 //
 // A table that comes with the keyboard has him once its window reports that, not when it is asked to come.
 // Until then nobody else is asked, for a second at most. A machine that he has opened waits for the turns at
@@ -56,10 +57,12 @@ private:
     bool IsWrittenIn(ProcessId window) const;
     bool AnswersBeside(const Record& table) const;
     void NoteKeyboard();
+    void NoteLastCalls();
     void NoteVisits();
     void TellWindows() const;
     void Ask(ProcessId window);  // to take the keyboard
     bool IsOneOnTheWay();
+    bool IsReadingResult() const;
     void GiveKeyboard(const Record& table);
     void NoteLeft();
     bool HandOnKeyboard();
@@ -69,6 +72,7 @@ private:
     Record LeadBack();
     void Bring(const Record& table);
     void ShowBehind(const Record& table);
+    std::optional<int64_t> LobbysQuestion() const;
     bool HasLobbyNews() const;
     void BringLobby();
     bool HasLobbyJustCome() const;
@@ -82,14 +86,15 @@ private:
     bool went_to_lobby_ = false;  // himself, when that got the keyboard
     ProcessId left_ = 0;          // it asks him something, and gave way to another one's turn
     // Real times. `needed_at_`: when a table last had to be seen.
-    double asked_at_ = 0, wrote_at_ = 0, lobby_came_at_ = 0, needed_at_ = 0;
+    double asked_at_ = 0, wrote_at_ = 0, lobby_came_at_ = 0, needed_at_ = 0, last_frame_ = 0;
     // The number of the table where he was as the link was lost, until he is back there; 0: the lobby.
     std::optional<int32_t> cut_off_at_;
 
     bool lobby_is_called_ = false;
     double lobby_called_at_ = 0;
-    int64_t last_popup_ = -1;  // in the lobby, by its index, in the last frame
-    int64_t old_popup_ = -1;   // the same when it was called: what has opened since are its news
+    int64_t last_popup_ = -1;   // in the lobby, by its index, in the last frame
+    double popup_came_at_ = 0;  // when nothing lay over that one any more
+    int64_t old_popup_ = -1;    // the same when it was called: what has opened since are its news
     std::vector<std::function<void()>> tells_;
     bool lobby_came_again_ = false;  // with the same news, after a table had covered it at once
 };

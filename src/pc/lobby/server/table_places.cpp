@@ -6,6 +6,7 @@
 #include "engine/store/preferences.h"
 #include "net/session/relay_sessions.h"
 #include "pc/desktop/window_moves.h"
+#include "pc/desktop/window_sizes.h"
 
 namespace pc {
 namespace {
@@ -34,7 +35,8 @@ std::vector<Place> Read() {
         for (size_t i = 0; row.is_array() && i < std::min(row.size(), numbers.size()); ++i)
             engine::TakeJson(row[i], numbers[i]);
         const auto [tournament, table, left, top, width, height] = numbers;
-        if (width > 0 && height > 0 && std::ranges::all_of(std::array{left, top, width, height}, near))
+        if (GlobalFunctionPC::IsTableSize({width, height}) &&
+            std::ranges::all_of(std::array{left, top, width, height}, near))
             places.push_back({tournament, table, RECT::At({left, top}, {width, height})});
     }
     return places;

@@ -119,7 +119,9 @@ void PC_SettingHotKeyTab::Begin(HotKeyType type) {
 void PC_SettingHotKeyTab::Stop() {
     if (!capturing_) return;
     capturing_.reset();
-    engine::Ui::Get().input.tab_moves_focus = true;
+    engine::UiInput& input = engine::Ui::Get().input;
+    input.tab_moves_focus = true;
+    input.TakeBack(this, {});
     HotKeyManager::Instance()->mIsSetting = false;
     GetList();
 }

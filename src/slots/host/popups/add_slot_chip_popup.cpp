@@ -83,6 +83,7 @@ void AddSlotChipPopup::OnBalance() {
 
 void AddSlotChipPopup::TakeBalance() {
     mMaxValue = AccountManager::Instance()->GetCurrency(_e_currency::poker_chip);
+    _inputField->SetMost(mMaxValue);
     _textAvailableBalance->SetNumber(mMaxValue);
     _textMinBuyIn->Set(Chips(mMinValue));
     _textMaxBuyIn->Set(Chips(mMaxValue));

@@ -3,12 +3,12 @@
 #include <functional>
 
 #include "engine/ui/button.h"
-#include "engine/ui/input_field.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "slots/framework/base/types.h"
 #include "ui/popup/base_popup.h"
+#include "ui/widgets/texts/amount_field.h"
 
 namespace slots {
 
@@ -37,7 +37,7 @@ private:
 
     engine::Ref<engine::Text> _textAvailableBalance, _textMinBuyIn, _textMaxBuyIn, _textAmountValue;
     engine::Ref<engine::Slider> _sliderBuyIn;
-    engine::Ref<engine::InputField> _inputField;
+    engine::Ref<ui::ChipsField> _inputField;
     engine::Ref<engine::Button> _btnOK;
 
     int64 mMinValue = 1, mMaxValue = 0, mBettingValue = 0;
