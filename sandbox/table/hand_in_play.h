@@ -50,9 +50,10 @@ public:
     bool IsDealt() const { return state_ >= packets::_e_table_state_t::CO_STATE_BET_FIRST; }
     bool IsShown() const { return state_ == packets::_e_table_state_t::CO_STATE_END; }
     bool LiesOpen(const Hand::Player& player) const { return open_.contains(player.seat); }
-    int Asked() const { return asked_; }  // the seat whose turn runs, or -1
-    int64_t Pot() const;                  // chips that are no longer at the seats; 0 after the result
-    uint16_t ChanceOf(int seat) const;    // while the hands lie open
+    int Asked() const { return asked_; }                     // the seat whose turn runs, or -1
+    Clock::Duration TurnEnds() const { return turn_ends_; }  // without the added time
+    int64_t Pot() const;                // chips that are no longer at the seats; 0 after the result
+    uint16_t ChanceOf(int seat) const;  // while the hands lie open
 
     // For features
     void Hold() { held_ = true; }

@@ -6,10 +6,11 @@
 namespace sandbox {
 namespace {
 
-void AddHand(const HandInPlay& play, TableTruth& truth) {
+void AddHand(const HandInPlay& play, Clock::Duration now, TableTruth& truth) {
     const Hand& hand = play.hand();
     truth.hand = play.number();
     truth.turn = play.Asked();
+    truth.turn_left = std::chrono::duration<double>(play.TurnEnds() - now).count();
     truth.posting = play.IsPosting();
     truth.over = play.IsShown();
     truth.total_pot = play.Pot();
@@ -44,7 +45,7 @@ TableTruth TruthOf(World& world, int32_t table_number, int64_t user_number) {
     truth.is_watched = std::ranges::any_of(table->ring().clients, [&](const Ring::Client& client) {
         return client.watcher->user.number == user_number;
     });
-    if (table->hand()) AddHand(*table->hand(), truth);
+    if (table->hand()) AddHand(*table->hand(), world.clock.Now(), truth);
     return truth;
 }
 

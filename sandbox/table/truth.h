@@ -29,6 +29,7 @@ struct TableTruth {
     std::vector<std::vector<int>> boards;  // one, or one for each run
     int dealer = -1;
     int turn = -1;
+    double turn_left = 0;  // seconds, without time chips
     bool posting = false;  // stacks, bets and pot count blinds that clients haven't been told yet
     bool over = false;     // the result has been sent, and the stacks hold the winnings
 };

@@ -34,13 +34,10 @@ using engine::Vec2;
 
 constexpr double kFrame = 1.0 / 60;  // seconds
 
-// How long this machine has slept since its start.
-double SecondsAsleep() {
-    timespec all{}, awake{};
-    clock_gettime(CLOCK_MONOTONIC, &awake);
-    clock_gettime(CLOCK_BOOTTIME, &all);
-    return static_cast<double>(all.tv_sec - awake.tv_sec) +
-           1e-9 * static_cast<double>(all.tv_nsec - awake.tv_nsec);
+double Seconds(clockid_t clock) {
+    timespec now{};
+    clock_gettime(clock, &now);
+    return static_cast<double>(now.tv_sec) + 1e-9 * static_cast<double>(now.tv_nsec);
 }
 
 bool IsDrawnForPc(const std::string& layout) {
@@ -58,10 +55,7 @@ int64_t UtcTicks() {
 }  // namespace
 
 Program::Program(const Options& options)
-    : options_(options),
-      start_(pc::StartArguments::Read(options.start)),
-      in_real_time_(!options.headless),
-      asleep_(SecondsAsleep()) {
+    : options_(options), start_(pc::StartArguments::Read(options.start)), in_real_time_(!options.headless) {
     if (IsChild()) pc::PCTableNetworkManager::LaunchToken = pc::TakeLaunchToken().value_or("");
     pc::StartArguments::passedOn = options.ForWindows();
     if (start_.size.width <= 0 || start_.size.height <= 0) start_.size = {options.width, options.height};
@@ -86,6 +80,7 @@ void Program::OpenWindow(Vec2 size) {
     window_ =
         std::make_unique<Window>(world_, ui_, size, pc_program ? Window::Kind::Pc : Window::Kind::Plain);
     engine::SpeakerOn();
+    world_.ServiceRoot().Add<engine::SpeakerWatch>();
     engine::Button::SetClickSound(
         [source = engine::Ref(world_.ServiceRoot().Add<engine::AudioSource>())](const std::string& clip) {
             source->SetClip(engine::AudioClip::Find(clip));
@@ -153,17 +148,13 @@ void Program::OpenSlot(const std::string& machine) {
 
 void Program::Frame() {
     if (!in_real_time_) return world_.Step(kFrame);
-    // Nobody announces it when a PC is put to sleep. The calendar moves between the two calls.
-    const double asleep = SecondsAsleep();
-    if (asleep - std::exchange(asleep_, asleep) > 2) {
-        world_.Suspend();
-        world_.Step(0, UtcTicks());
-        world_.Resume();
-    }
     const auto start = std::chrono::steady_clock::now();
-    const double now = std::chrono::duration<double>(start.time_since_epoch()).count();
-    world_.Step(last_frame_ > 0 ? now - last_frame_ : kFrame, UtcTicks());
-    last_frame_ = now;
+    const double now = Seconds(CLOCK_BOOTTIME);  // which goes on while the machine sleeps
+    const double worked = Seconds(CLOCK_THREAD_CPUTIME_ID);
+    const bool is_first = last_frame_ == 0;
+    const double since_last = now - std::exchange(last_frame_, now);
+    const double worked_since = worked - std::exchange(worked_, worked);
+    StepAfter(is_first ? kFrame : since_last, worked_since, world_, UtcTicks());
     WaitForNextFrame(start);
 }
 

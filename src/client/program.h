@@ -51,8 +51,8 @@ private:
     std::unique_ptr<Game> game_;
     std::unique_ptr<PagesUnseen> pages_;
     bool in_real_time_;
-    double last_frame_ = 0;
-    double asleep_;  // how long the machine was, until the last frame
+    double last_frame_ = 0;  // when it began, and how long this thread had worked by then
+    double worked_ = 0;
 };
 
 }  // namespace client

@@ -16,6 +16,7 @@ public:
     void ClearAllCommand() { delayed_.clear(), direct_.clear(), waiting_.clear(); }
     void ClearDirect() { direct_.clear(); }
     size_t GetPacketCount() const { return delayed_.size() + direct_.size() + waiting_.size(); }
+    bool HasDue() const { return !direct_.empty() || !waiting_.empty(); }
 
     // By what their rows are for: see CommandManager.
     bool FindCommandType(const Row* type) const;

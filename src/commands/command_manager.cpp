@@ -2,12 +2,16 @@
 
 #include "commands/command_row.h"
 #include "engine/core/world.h"
+#include "net/session/network_manager.h"
 #include "net/session/receipt.h"
 #include "studio/debug.h"
 
 namespace commands {
 
 using studio::QNDebug;
+
+constexpr double kLongestWait = 0.5;  // seconds
+constexpr int kMostRounds = 1000;     // in a frame
 
 void CommandManager::OnCreated() {
     session::SetCommands(this);
@@ -59,10 +63,30 @@ void CommandManager::ClearGSCommand() {
         RemoveGSCommandContainer(containers_.rbegin()->first);
 }
 
-// Over those that are there now: what a command adds begins with the next frame.
-void CommandManager::Step() {
-    if (engine::World::Get().clock.Scale() == 0) return;
+// Over those that are there now: what a command adds begins with the next round.
+void CommandManager::RunOneOfEach() {
     for (const auto& [key, container] : std::map(containers_)) container->ProcessCommand();
+}
+
+bool CommandManager::HasMore() const {
+    return session::NetworkManager::Instance()->HasEvent() ||
+           std::ranges::any_of(containers_, [](const auto& one) { return one.second->HasDue(); });
+}
+
+// Each event is taken with its command: a session's end, taken first, would drop those that wait. And a
+// command may need the first run of what the one before it has built.
+void CommandManager::Step() {
+    engine::World& world = engine::World::Get();
+    const double now = world.clock.Uptime();
+    if (world.clock.Scale() == 0) return;
+    RunOneOfEach();
+    for (int round = 0; HasMore(); ++round) {
+        if (now - caught_up_at_ < kLongestWait || round == kMostRounds) return;
+        world.hooks.FirstRuns();
+        session::NetworkManager::Instance()->TakeEvent();
+        RunOneOfEach();
+    }
+    caught_up_at_ = now;
 }
 
 }  // namespace commands

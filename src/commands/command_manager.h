@@ -11,7 +11,7 @@
 namespace commands {
 
 // Runs what packets cause, a step per frame for each server, in the order in which they came. While the game
-// stands still, so do they.
+// stands still, so do they. Once something has waited for half a second, as after a pause, all runs at once.
 //
 // It must exist before the first packet comes.
 class CommandManager : public studio::QNMonoSingleton<CommandManager>, private session::CommandSink {
@@ -49,7 +49,10 @@ private:
 
     CommandContainer* Find(int64 gc_key) const;
     void Step();
+    void RunOneOfEach();
+    bool HasMore() const;  // events, or commands that weren't put off
 
+    double caught_up_at_ = 0;  // when nothing waited. By the clock that goes on in a pause
     // Shared, since a running command may remove its own container.
     std::map<int64, std::shared_ptr<CommandContainer>> containers_;
 };

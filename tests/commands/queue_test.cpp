@@ -76,14 +76,20 @@ protected:
 };
 
 TEST_F(QueueTest, ABurstRunsInOrderAndLosesNothing) {
-    for (int i = 0; i < 200; ++i) Arrive(Numbered<TestReply>(i == 99 ? 0 : i));
+    constexpr int kOneByOne = 25, kAll = 90;
+    Names rest;
+    for (int i = 0; i < kAll; ++i) {
+        Arrive(Numbered<TestReply>(i));
+        if (i >= kOneByOne) rest.insert(rest.end(), {fmt::format("work {}", i), fmt::format("more {}", i)});
+    }
     Ran();
-    for (int i = 0; i < 200; ++i) {
+    for (int i = 0; i < kOneByOne; ++i) {
         world.clock.SetUtcTicks(200 - i);  // somebody sets the device's clock back
-        const std::string number = std::to_string(i == 99 ? 0 : i);
+        const std::string number = std::to_string(i);
         ASSERT_THAT(RunFrame(), ElementsAre("work " + number, "more " + number));
     }
-    EXPECT_THAT(RunFrame(), IsEmpty());
+    world.StepFor(0.2);  // what has waited for half a second comes at once
+    EXPECT_EQ(Ran(), rest);
 }
 
 // -2109 is one of the codes about which the player isn't told.

@@ -4,6 +4,7 @@
 
 #include "app/config/game_config.h"
 #include "client/command_line/options.h"
+#include "client/game/frame_beat.h"
 #include "engine/content/background.h"
 #include "engine/ui/screen_picture.h"
 #include "pc/channel/child_processes.h"
@@ -75,7 +76,9 @@ void App::Frame(int64_t utc_ticks) {
     // The program would have ended. Scripts still wait by its clock.
     if (world.QuitRequested()) return world.clock.Step(1.0 / kFramesPerSecond, utc_ticks);
     if (desktop_) FollowWindow();
-    world.Step(1.0 / kFramesPerSecond, utc_ticks);
+    // More than one where it has stood still. The calendar goes by whole milliseconds.
+    const double frames = std::round(double(utc_ticks - world.clock.UtcTicks()) / 1e7 * kFramesPerSecond);
+    client::StepAfter(std::max(frames, 1.0) / kFramesPerSecond, 0, world, utc_ticks);
 }
 
 void App::PressClose() { pc::SendWindowMessage(pc::WindowMessage::Close); }

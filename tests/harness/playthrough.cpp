@@ -134,9 +134,9 @@ void Playthrough::Frame() {
     clock.Step(after(frames_ + 1) - after(frames_));
     ++frames_;
     Exchange();
-    run_client([this] { GetApp().Frame(around_->UtcTicks()); });
+    if (!client_stands_still) run_client([this] { GetApp().Frame(around_->UtcTicks()); });
     Exchange();
-    if (IsPc()) Windows().Frame(around_->UtcTicks());
+    if (IsPc() && !client_stands_still) Windows().Frame(around_->UtcTicks());
     for (const sandbox::Visitor* visitor : Sandbox().visitors)
         if (visitor->user()) player_ = visitor->user()->number;
     if (after_each_frame) after_each_frame();

@@ -43,6 +43,8 @@ public:
     // Frames until it holds, for so many seconds at most. Answers whether it does.
     bool Until(const std::function<bool()>& holds, double seconds = 60);
     std::function<void()> after_each_frame;
+    // Only the server goes on meanwhile, as when the machine is overloaded or sleeps.
+    bool client_stands_still = false;
     // For benchmarks: is given each part of a frame that is the client's and not the sandbox's, and runs it.
     std::function<void(const std::function<void()>&)> run_client = [](const auto& part) { part(); };
 

@@ -3,8 +3,21 @@
 #include <thread>
 
 #include "app/process_role.h"
+#include "engine/core/world.h"
 
 namespace client {
+
+// A pause isn't stepped: time limits would run out before the answer that waits is read.
+void StepAfter(double seconds, double worked, engine::World& world, int64_t utc_ticks) {
+    constexpr double kPause = 2, kFrame = 1.0 / 60;
+    if (seconds - worked > kPause) {
+        world.Suspend();
+        world.Step(0, utc_ticks);
+        world.Resume();
+        seconds = kFrame;
+    }
+    world.Step(seconds, utc_ticks);
+}
 
 void WaitForNextFrame(std::chrono::steady_clock::time_point start) {
     using namespace std::chrono_literals;

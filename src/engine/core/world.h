@@ -23,8 +23,8 @@ namespace engine {
 enum class Phase {
     Input,  // and finished background work
     Animate,
-    Network,  // takes exactly one event
-    Commands,
+    Network,   // takes one event
+    Commands,  // takes all others, once they have piled up
     Notifications,
     HotKeys,
     Late,

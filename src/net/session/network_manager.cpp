@@ -71,7 +71,7 @@ bool NetworkManager::Initialize(const std::string& enc_key, const std::string& i
 void NetworkManager::Step() {
     if (!network_) return;
     network_->Update(engine::World::Get().clock.RealStep());
-    network_->PopPacket();
+    TakeEvent();
     if (Host().GetRole() != Role::phone) openings.Step();
 }
 

@@ -13,7 +13,7 @@
 namespace session {
 
 // The client's session: the link to the lobby server, and everything that hangs on it. It takes one event per
-// frame from the link.
+// frame from the link; CommandManager takes more of them once they have piled up.
 class NetworkManager : public studio::QNMonoSingleton<NetworkManager>, private transport::callback_app {
 public:
     NetworkManager();
@@ -51,6 +51,12 @@ public:
     RelaySessions tables;
     ReservedOpenings openings;
     UnderWay under_way;
+
+    // What has arrived on the link, and hasn't been handled yet.
+    bool HasEvent() { return network_ && network_->HasEvent(); }
+    void TakeEvent() {
+        if (network_) network_->PopPacket();
+    }
 
     // For SendRequest.
     void Write(int64 gc_key, const packets::Packet& request);

@@ -327,6 +327,11 @@ void ls_handler::PushEvent(PacketObject event) {
     _just_received.push_back(std::move(event));
 }
 
+bool ls_handler::HasEvent() {
+    std::lock_guard lock(_queue_lock);
+    return !_just_received.empty();
+}
+
 void ls_handler::PopPacket() {
     std::unique_lock lock(_queue_lock);
     if (_just_received.empty()) return;

@@ -35,7 +35,8 @@ public:
 
     // Once per frame: pings, and the limit on connecting. In seconds of real time.
     void UpdatePingCheck(float fDeltaTime);
-    // Once per frame: delivers at most one event.
+    bool HasEvent();
+    // Delivers the next event, if one waits.
     void PopPacket();
 
     void PushEvent(PacketObject event);

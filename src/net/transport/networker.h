@@ -28,8 +28,9 @@ public:
     void ls_disconnect() { _ls.Disconnect(); }
     _e_error ls_send(const pk_encoder& packet_) { return _ls.send(packet_); }
 
-    // Once per frame each, in this order. In seconds of real time.
+    // Once per frame, before its first PopPacket. In seconds of real time.
     void Update(float delta_time_);
+    bool HasEvent() { return _ls.HasEvent(); }
     void PopPacket() { _ls.PopPacket(); }
 
     // The address has to be an IPv4 literal.

@@ -8,6 +8,7 @@
 #include "sandbox/table/truth.h"
 #include "tests/harness/play_test.h"
 #include "tests/pc/whole/sitting/pc_sitting.h"
+#include "tests/table/whole/player/comparison.h"
 
 namespace pc {
 namespace {
@@ -56,6 +57,24 @@ TEST_F(TwoWindows, ComeBackAfterTheServersLinkWasCut) {
     Wait(20);
     ASSERT_EQ(WindowCount(), 2);
     EXPECT_EQ((std::set{TableNumberIn(*Window(1)), TableNumberIn(*Window(2))}), before);
+    plays = referee->compares = true;
+    PlayOn();
+}
+
+TEST_F(TwoWindows, ShowThePresentAfterAllHaveStoodStill) {
+    ASSERT_TRUE(PlayUntil("cards at both", [&] { return HasCardsIn(1) && HasCardsIn(2); }));
+    plays = referee->compares = false;
+    client_stands_still = true;
+    Wait(240);
+    client_stands_still = false;
+    std::set<int32_t> right;
+    const auto are_right = [&] {
+        for (const table::TableLook& look : referee->look())
+            if (referee->compare(look.number, TruthOf(Sandbox(), look.number, Player().number)).empty())
+                right.insert(look.number);
+        return right.size() == 2;
+    };
+    EXPECT_TRUE(Until(are_right, 3));
     plays = referee->compares = true;
     PlayOn();
 }

@@ -13,7 +13,7 @@ void Carry(Parcel& parcel, sandbox::TableTruth::Player& player) {
 
 void Carry(Parcel& parcel, sandbox::TableTruth& truth) {
     parcel(truth.seats, truth.own_seat, truth.is_watched, truth.hand, truth.total_pot, truth.pots,
-           truth.boards, truth.dealer, truth.turn, truth.posting, truth.over);
+           truth.boards, truth.dealer, truth.turn, truth.turn_left, truth.posting, truth.over);
 }
 
 }  // namespace harness

@@ -54,7 +54,7 @@ private:
     sandbox::World& sandbox_;
     const int64_t user_;
     const Report report_;
-    int64_t sent_, unread_ = 0;          // packets: the client takes only one in a frame
+    int64_t sent_, unread_ = 0;          // packets: the client may take only one in a frame
     std::map<int64_t, Watched> tables_;  // by number
     int frames_ = 0, refusals_ = 0;
 };
