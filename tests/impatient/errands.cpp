@@ -157,7 +157,7 @@ Errand LeaveMachine(const std::string& opens_machine) {
             .start = without_tables,
             .from_home = true,
             .prepares = opens_machine + "press myCoin\npress _btnOK\nexpect no widget _sliderBuyIn\nwait 1",
-            .begins = "press spinButton\nwait 0.3",
+            .begins = "try spinButton\nwait 0.3",  // the link may have gone
             .way = {"back_btn"},
             .goal = kNoMachine};
 }

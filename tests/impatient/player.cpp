@@ -19,7 +19,7 @@ constexpr double kLateness[] = {0.3, 0.6, 1, 2, 4};                // seconds
 constexpr double kImpatience[] = {0.1, 0.3, 0.6, 1, 1.6, 2, 2.6};  // after which he presses again
 constexpr double kCalm = 4;                                        // the same where he is patient
 constexpr double kGlance = 0.7;                                    // until he has seen what has changed
-constexpr double kPatience = 150;  // for one errand; more where answers are late
+constexpr double kPatience = 150;  // for one errand; more where answers are late, or turns call him away
 constexpr double kUntilSettled = 120, kSettled = 4;
 constexpr double kLost = 5;  // without a button that leads on, he goes home and begins anew
 constexpr size_t kErrands = 5;
@@ -45,6 +45,9 @@ const std::vector<std::string> kWaysBack{"_btnTakeSeat", "_btnTakeSeatSmall", "b
 const std::vector<std::string> kFromTable{"_btnMenu", "Lobby"};
 // Back from a question, to come again.
 const std::vector<std::string> kBack{"btn_Close", "btn_closeInfo", "_btnOfferCancel", "_btnCancel"};
+// A menu or question that he has left open.
+const std::vector<std::string> kLeftOpen{"objDontTouch",    "btn_Close",  "btn_closeInfo",
+                                         "_btnOfferCancel", "_btnCancel", "_btnKeep"};
 // Nobody knows what has become of it. Then he looks at his balance, and doesn't try again.
 constexpr const char* kBought = "@shop_success_title";
 constexpr const char* kUnknown = "@shop_order_unknown";
@@ -127,6 +130,7 @@ void Player::Enter() {
 
 void Player::Run(const Errand& errand) {
     screen_.Note(fmt::format("He wants {}.", errand.name));
+    if (!errand.prepares.empty()) GetReady(errand);
     if (errand.start == Errand::without_tables && play_.IsPc())
         screen_.Do("window lobby\nexpect windows 0");  // a machine's may still be closing
     if (errand.from_home) GoHome();
@@ -138,6 +142,7 @@ void Player::Run(const Errand& errand) {
     leaving_ = std::max(-errand.tables, 0);
     has_played_tournaments_ |= errand.tables > 0 && errand.pays != "Buyin_REQ";
     last_pressed_.clear();
+    leaves_.reset();
     is_unknown_ = has_pressed_goal_ = has_read_goal_ = has_set_out_ = has_looked_ = has_lost_views_ = false;
     seen_way_at_ = screen_.Now();
     const bool may_lose_table = errand.tables < 0;  // without having left it
@@ -173,6 +178,23 @@ void Player::Run(const Errand& errand) {
     }
 }
 
+// Who isn't signed in can't be entered anywhere. At a seat, or without any, nothing lies in his way either.
+void Player::GetReady(const Errand& errand) {
+    const bool clears_up = errand.NeedsSeat() || errand.start == Errand::without_tables;
+    if (!clears_up && IsSignedIn()) return;
+    const auto is_closing = [this] {
+        return play_.IsPc() && play_.WindowCount() > std::ssize(OpenTables(play_));
+    };
+    const double longest = screen_.Now() + kPatience;
+    for (double ready_at = screen_.Now(); screen_.Now() < ready_at + kGlance; screen_.Wait(kGlance)) {
+        auto button = Answer();
+        if (!button && clears_up) button = screen_.Nearest(kLeftOpen);
+        if (button) Press(*button);
+        if (button || !IsSignedIn() || is_closing()) ready_at = screen_.Now() + kGlance;
+        if (screen_.Now() > longest) throw std::runtime_error("something is in the way of " + errand.name);
+    }
+}
+
 void Player::GoHome() {
     const std::string home = play_.IsPc() ? "_btnLobby" : "enterGameButton";
     const double longest = screen_.Now() + kPatience;
@@ -186,11 +208,12 @@ void Player::GoHome() {
 
 void Player::Pursue() {
     std::optional<double> done_at;
-    double end = screen_.Now() + kPatience * (1 + lateness_ / 2);
+    const double patience = kPatience * (1 + lateness_ / 2) * (SeatsAt(before_) > 0 ? 2 : 1);
+    double end = screen_.Now() + patience;
     while (!done_at || screen_.Now() < *done_at + (is_calm_ ? kAfterwards : 0)) {
         if (const std::string request = Struck(); !request.empty()) {
             LookLater(request);
-            end = screen_.Now() + kPatience;
+            end = screen_.Now() + patience;
         }
         if (IsDone() || is_unknown_) {
             if (!done_at) done_at = screen_.Now();
@@ -215,6 +238,9 @@ bool Player::MayStart(const Errand& errand) const {
     return tables.size() < 4 && !(errand.start == Errand::before_tournaments && has_played_tournaments_);
 }
 
+// And sees his pages again. Behind the notice of a lost link, they don't know yet where he is registered.
+bool Player::IsSignedIn() const { return play_.Player().lobby && !screen_.Shows("ReconnectPopup"); }
+
 bool Player::IsDone() const {
     if (has_pressed_goal_ || has_read_goal_) return true;
     const std::vector<OpenTable> now = OpenTables(play_);
@@ -228,7 +254,8 @@ bool Player::IsDone() const {
         if (errand_->goal == kTable) return opened.has_value();
         return (opened && opened->has_chips) || (errand_->tables > 0 && SeatsAt(now) > SeatsAt(before_));
     }
-    return screen_.Shows(errand_->goal) || (!errand_->sign.empty() && screen_.Shows(errand_->sign));
+    return screen_.Shows(errand_->goal) ||
+           (!errand_->sign.empty() && IsSignedIn() && screen_.Shows(errand_->sign));
 }
 
 void Player::Move() {
@@ -269,8 +296,11 @@ std::optional<Button> Player::NextButton() {
     }
     // On a PC, the pages' buttons share their names; a table's menu, which may be open, has its own.
     const bool is_elsewhere = play_.IsPc() && !has_set_out_ && errand_->way.front() != "_btnMenu";
-    if (const auto next = screen_.Nearest(is_elsewhere ? std::vector{errand_->way.front()} : errand_->way)) {
+    if (leaves_ && !leaves_->Lives()) leaves_.reset();
+    if (const auto next =
+            screen_.Nearest(is_elsewhere ? std::vector{errand_->way.front()} : errand_->way, leaves_)) {
         has_set_out_ |= next->name == errand_->way.front();
+        if (errand_->goal == kNoTable) leaves_ = next->window;
         return seen_way_at_ = screen_.Now(), next;
     }
     if (const auto home = screen_.Nearest(kFromTable); home && !play_.IsPc()) return home;
@@ -395,8 +425,9 @@ bool Player::FindsBack() {
     return is_back();
 }
 
-// What he has pressed last led nowhere: he stands where he stood, or further back.
+// What he has pressed last led nowhere: after a while, he stands where he stood, or further back.
 bool Player::IsStuck() {
+    if (const double left = pressed_at_ + kCalm + 2 * lateness_ - screen_.Now(); left > 0) screen_.Wait(left);
     std::vector<std::string> way = errand_->way;
     way.insert(way.end(), errand_->there.begin(), errand_->there.end());
     const auto place = [&](const std::string& button) {
@@ -415,6 +446,7 @@ void Player::Press(const Button& button) {
     has_pressed_goal_ |= errand_ && (button.name == errand_->goal ||
                                      (button.name == errand_->ends && screen_.Shows(errand_->goal)));
     last_pressed_ = button.name;
+    pressed_at_ = screen_.Now();
     screen_.Press(button);
 }
 

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "tests/harness/playthrough.h"
+#include "tests/harness/windows/table_windows.h"
 #include "tests/impatient/payments.h"
 #include "tests/impatient/screen.h"
 #include "tests/impatient/tables.h"
@@ -38,9 +39,11 @@ private:
     void Enter();
     void PlayAlone(const Errand& errand);
     void Run(const Errand& errand);
+    void GetReady(const Errand& errand);
     void GoHome();
     void Pursue();
     bool MayStart(const Errand& errand) const;
+    bool IsSignedIn() const;
     bool IsDone() const;
     void Move();
     std::optional<Button> Answer() const;
@@ -80,7 +83,9 @@ private:
     std::map<uint32_t, int> asked_;  // each request so often
     std::string at_first_;           // where client and server differed
 
+    std::shared_ptr<harness::TableWindow> leaves_;  // on a PC. The others stay
     std::string last_pressed_;
+    double pressed_at_ = 0;
     bool is_calm_ = false;
     double seen_way_at_ = 0;  // a button that leads on
     int moves_to_trouble_ = 0;

@@ -53,13 +53,13 @@ bool Screen::Offers(const Button& button) const {
     return button.window ? button.window->Ask(offers, button.name) : offers(button.name);
 }
 
-std::optional<Button> Screen::Nearest(const std::vector<std::string>& way) const {
-    for (auto name = way.rbegin(); name != way.rend(); ++name) {
-        if (const Button button{*name, nullptr}; Offers(button)) return button;
-        if (!play_.IsPc()) continue;
-        for (const auto& window : play_.Windows().Living())
+std::optional<Button> Screen::Nearest(const std::vector<std::string>& way,
+                                      const std::shared_ptr<harness::TableWindow>& there) const {
+    std::vector<std::shared_ptr<harness::TableWindow>> windows{there};
+    if (play_.IsPc() && !there) std::ranges::copy(play_.Windows().Living(), std::back_inserter(windows));
+    for (auto name = way.rbegin(); name != way.rend(); ++name)
+        for (const auto& window : windows)
             if (const Button button{*name, window}; Offers(button)) return button;
-    }
     return std::nullopt;
 }
 

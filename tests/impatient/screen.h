@@ -25,8 +25,9 @@ class Screen {
 public:
     Screen(harness::Playthrough& play, uint64_t seed);
 
-    // Of the buttons that can be pressed, the one that stands last in the list.
-    std::optional<Button> Nearest(const std::vector<std::string>& names) const;
+    // Of the buttons that can be pressed, there or anywhere, the one that stands last in the list.
+    std::optional<Button> Nearest(const std::vector<std::string>& names,
+                                  const std::shared_ptr<harness::TableWindow>& there = nullptr) const;
     bool Shows(const std::string& name) const;  // a widget, or a text: "@" and its term
 
     void Press(const Button& button);
