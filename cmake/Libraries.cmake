@@ -15,7 +15,7 @@ pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_mixer freety
 # Its defines would keep the precompiled header from being used.
 set_property(TARGET PkgConfig::SDL PROPERTY INTERFACE_COMPILE_OPTIONS "")
 pkg_check_modules(PICTURES REQUIRED IMPORTED_TARGET libpng libjpeg)
-pkg_check_modules(XLIB REQUIRED IMPORTED_TARGET x11)
+pkg_check_modules(XLIB REQUIRED IMPORTED_TARGET x11 xrandr)
 pkg_check_modules(SECRET REQUIRED IMPORTED_TARGET libsecret-1)
 set_property(TARGET PkgConfig::SECRET PROPERTY INTERFACE_COMPILE_OPTIONS "")  # likewise
 pkg_check_modules(IBUS REQUIRED IMPORTED_TARGET ibus-1.0)

@@ -1,6 +1,7 @@
 #include "account/forgot_password_popup.h"
 
 #include "app/text/program.h"
+#include "app/text/texts.h"
 #include "engine/content/terms.h"
 #include "engine/data/text.h"
 #include "net/packets/lobby/system/account.h"
@@ -23,7 +24,7 @@ bool ForgotPasswordPopup::ShowPopup() {
 }
 
 void ForgotPasswordPopup::CheckSendButton() {
-    const bool too_short = engine::CountCharacters(_inputID->Get()) < kShortestId;
+    const bool too_short = engine::CountCharacters(TypedWord(_inputID)) < kShortestId;
     _buttonConfirm->SetDisable(too_short);
     _textError->Set(too_short ? engine::Terms::Text("signup_input_accountid") : "");
     _textError->Show(too_short);
@@ -31,7 +32,7 @@ void ForgotPasswordPopup::CheckSendButton() {
 
 void ForgotPasswordPopup::OnClickSend() {
     packets::P_Email_PW_Reset_REQ request;
-    request.id = _inputID->Get();
+    request.id = TypedWord(_inputID);
     request.site_ver = GetSite();
     session::Send(request);
 }

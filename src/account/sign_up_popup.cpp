@@ -2,6 +2,7 @@
 
 #include "app/account/account_manager.h"
 #include "app/config/deployment.h"
+#include "app/text/texts.h"
 #include "engine/content/terms.h"
 #include "engine/data/text.h"
 #include "engine/platform/device.h"
@@ -43,8 +44,8 @@ bool SignUpPopup::ShowPopup() {
 
 // An empty field is no error, but all except the code have to be filled in.
 void SignUpPopup::CheckSignUpButton() {
-    const std::string &id = _inputUserID->Get(), &password = _inputPassword->Get(),
-                      &again = _inputConfirmPassword->Get(), &code = _inputTrackingCode->Get();
+    const std::string id = TypedWord(_inputUserID), code = TypedWord(_inputTrackingCode);
+    const std::string &password = _inputPassword->Get(), &again = _inputConfirmPassword->Get();
     const struct {
         const std::string& text;
         bool fits;
@@ -87,7 +88,7 @@ void SignUpPopup::OnClickTermsAndPrivacyPolicy() {
 void SignUpPopup::OnClickSignUp() {
     AccountManager::Instance()->accountType = AccountType::UserID;
     packets::P_CONN_Register_Before_REQ request;
-    request.agent_code = _inputTrackingCode->Get();
+    request.agent_code = TypedWord(_inputTrackingCode);
     session::Send(request);
 }
 

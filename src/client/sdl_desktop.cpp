@@ -46,11 +46,13 @@ void SdlDesktop::Appear() {
 // --- Questions
 
 std::vector<pc::MONITORINFOEX> SdlDesktop::Monitors() const {
-    std::vector<pc::MONITORINFOEX> monitors;
+    std::vector<pc::MONITORINFOEX> monitors = MonitorsOnX11(window_);
+    if (!monitors.empty()) return monitors;
     for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display) {
         SDL_Rect whole, work;
         if (SDL_GetDisplayBounds(display, &whole) != 0) continue;
         if (SDL_GetDisplayUsableBounds(display, &work) != 0) work = whole;
+        if (SDL_RectEmpty(&work)) continue;  // it is switched off
         monitors.push_back({RectOf(whole), RectOf(work), display == 0 ? pc::MONITORINFOEX::kPrimary : 0});
     }
     return monitors;

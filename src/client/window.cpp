@@ -25,11 +25,12 @@ bool NobodySees() {
     return !std::getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy");
 }
 
-// A phone's height rarely fits on a monitor.
+// A phone's height rarely fits on a monitor, where a panel and the window's caption take a tenth. What SDL
+// calls usable can be next to nothing while another monitor has the panel.
 Vec2 FitOnMonitor(Vec2 size) {
-    SDL_Rect room;
-    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return size;
-    return size * std::min({1.0f, room.w / size.x, room.h * 0.94f / size.y});
+    SDL_Rect monitor;
+    if (SDL_GetDisplayBounds(0, &monitor) != 0) return size;
+    return size * std::min({1.0f, monitor.w / size.x, monitor.h * 0.9f / size.y});
 }
 
 // SDL's own client for input methods cuts long texts, and puts keys before the letters that were typed first.

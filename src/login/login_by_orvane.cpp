@@ -6,6 +6,7 @@
 #include "app/text/program.h"
 #include "app/text/term.h"
 #include "app/toasts.h"
+#include "engine/data/text.h"
 #include "engine/platform/device.h"
 #include "engine/platform/no_browser.h"
 #include "engine/store/device_keys.h"
@@ -15,6 +16,7 @@
 #include "login/login_popups.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/session/send.h"
+#include "platform_sdk/auth/base_auth.h"
 #include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/auth/ov_auth.h"
 #include "platform_sdk/auth/platforms.h"
@@ -40,7 +42,7 @@ using ui::MessageBoxPopup;
 // Who may vouch for the player.
 struct LoginByOrvane::Provider {
     const char* stored;  // under "LoginType", and in layouts
-    const char* word;    // in reports of failures
+    const char* name;    // for players
     AccountType type;
     AuthPlatform platform;
     const char* term;      // of the step's text
@@ -52,13 +54,13 @@ namespace {
 using Provider = LoginByOrvane::Provider;
 
 constexpr Provider kProviders[] = {
-    {"Guest", "guest", AccountType::Guest, AuthPlatform::Guest, "loading_login_main", nullptr},
-    {"Facebook", "facebook", AccountType::Facebook, AuthPlatform::Facebook, "loading_login_facebook",
+    {"Guest", "", AccountType::Guest, AuthPlatform::Guest, "loading_login_main", nullptr},
+    {"Facebook", "Facebook", AccountType::Facebook, AuthPlatform::Facebook, "loading_login_facebook",
      "FACEBOOK_LOGIN"},
-    {"Google", "google", AccountType::Google, AuthPlatform::Google, "loading_login_google", "GOOGLE_LOGIN"},
-    {"Apple", "apple", AccountType::APPLE, AuthPlatform::Apple, "loading_login_apple", "APPLE_LOGIN"},
-    {"Line", "line", AccountType::Line, AuthPlatform::LineBiz, "loading_login_line", "LINE_LOGIN"},
-    {"Lumbra", "lumbra", AccountType::LumbraPC, AuthPlatform::LumBra, "loading_login_lumbra", "LumBra_LOGIN"},
+    {"Google", "Google", AccountType::Google, AuthPlatform::Google, "loading_login_google", "GOOGLE_LOGIN"},
+    {"Apple", "Apple", AccountType::APPLE, AuthPlatform::Apple, "loading_login_apple", "APPLE_LOGIN"},
+    {"Line", "LINE", AccountType::Line, AuthPlatform::LineBiz, "loading_login_line", "LINE_LOGIN"},
+    {"Lumbra", "Lumbra", AccountType::LumbraPC, AuthPlatform::LumBra, "loading_login_lumbra", "LumBra_LOGIN"},
 };
 constexpr const Provider& kGuest = kProviders[0];
 
@@ -90,6 +92,18 @@ const Provider* SignedInBy() {
     if (!orvane::OV::IsLoggedIn()) return nullptr;
     const auto platform = orvane::ConvertToAuthPlatform(orvane::OV::Instance().UserInfo->AccessPlatform);
     return FindProvider([=](const Provider& provider) { return provider.platform == platform; });
+}
+
+// Where the account of this device's guest may be after a sign-in that failed, if a link whose answer never
+// came may have taken it there.
+std::string WhereGuestMayBe(const AuthResult& failure) {
+    std::string names;
+    if (!orvane::GuestAuth::IsKeyRefused(failure)) return names;
+    for (const AuthPlatform platform : orvane::LoginKeyStore::GetUnansweredLinks())
+        if (const Provider* provider =
+                FindProvider([=](const Provider& one) { return one.platform == platform; }))
+            names += (names.empty() ? "" : " / ") + std::string(provider->name);
+    return names;
 }
 
 void ReportFailure(AccountType type, std::string_view word, const AuthResult& result) {
@@ -206,6 +220,8 @@ void LoginByOrvane::OnNoBrowser(const engine::UnopenedPage& page) {
 
 void LoginByOrvane::CheckAutoLogin(const std::optional<AuthResult>& authResult) {
     if (LoginManager::Instance()->_linkResult) return SignInLinked();
+    if (const std::string place = authResult ? WhereGuestMayBe(*authResult) : ""; !place.empty())
+        return TellAndRestore(Say("login_guest_linked", place));
     const Provider* provider = SignedInBy();
     // On a page in the browser, the sign-in has outlived a lost link.
     if (!provider && orvane::OVWebView::InBrowser()) return ShowLoadingBar(0.4f);
@@ -243,7 +259,7 @@ void LoginByOrvane::SignIn(const Provider& provider) {
     // An account that the lobby server refused may still be signed in at the platform.
     if (orvane::OV::IsLoggedIn()) Logout();
     orvane::OVAuth::Login(provider.platform, Answer(this, [this, &provider](const AuthResult& result) {
-                              OnResult(provider, result, provider.word);
+                              OnResult(provider, result, engine::FoldCase(provider.stored));
                           }));
 }
 
@@ -268,6 +284,7 @@ void LoginByOrvane::OnResult(const Provider& provider, const AuthResult& result,
 
     DataManager::Instance()->IsReleaseDormancy = false;
     if (no_browser_) return RestoreLoginUI();  // the player has read why
+    if (const std::string place = WhereGuestMayBe(result); !place.empty()) return OfferNewGuest(place);
     const int code = result.errorCode % kCodes;
     if ((code == kAgain || code == kAgainToo) && ++tries_ < kMostTries) {
         LogoutAll();
@@ -289,6 +306,18 @@ void LoginByOrvane::OnResult(const Provider& provider, const AuthResult& result,
         TellAndRestore(Say("krv_login_Cancle_notice"));
     LogoutAll();
     ReportFailure(provider.type, word, result);
+}
+
+void LoginByOrvane::OfferNewGuest(const std::string& place) {
+    const auto answer = [this](int button) {
+        if (button != MessageBoxPopup::Yes) return;
+        orvane::LoginKeyStore::RemoveGuestKey();
+        Begin(kGuest);
+    };
+    ui::PopupManager::Instance()->ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO,
+                                                 Answer(this, answer), app::Say("login_guest_linked", place),
+                                                 {}, app::Say("login_guest_new"), {}, ui::TextAnchor::Left);
+    RestoreLoginUI();
 }
 
 // A guest's account is lost without the key, which a full disk may not have taken.

@@ -50,6 +50,8 @@ private:
     void SignInLinked();
     // `word`: what the lobby server's log calls this attempt.
     void OnResult(const Provider& provider, const orvane::AuthResult& result, std::string word);
+    // `place`: where the one of this device may be.
+    void OfferNewGuest(const std::string& place);
     void OnSignedIn();
     // As whom the platform has signed in.
     void GoToLobbyServer();

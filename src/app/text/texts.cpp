@@ -54,6 +54,13 @@ std::optional<std::string> GetMiddleString(std::string_view text, std::string_vi
 
 // --- What players type
 
+std::string TypedWord(engine::Ref<engine::InputField> field) {
+    constexpr std::string_view kWideBlank = "\u3000";  // of Japanese keyboards
+    std::string_view text = engine::Trim(field->Get());
+    while (text.ends_with(kWideBlank)) text = engine::Trim(text.substr(0, text.size() - kWideBlank.size()));
+    return std::string(text);
+}
+
 bool IsEmailFormat(std::string_view text) {
     return text.find('@') != text.npos && text.find('.') != text.npos;
 }

@@ -22,6 +22,9 @@ std::optional<std::string> GetMiddleString(std::string_view text, std::string_vi
                                            std::string_view end);
 
 // --- What players type
+// What stands in a field for a name, code or address: without blanks around it, which phones' keyboards add
+// behind a word.
+std::string TypedWord(engine::Ref<engine::InputField> field);
 bool IsEmailFormat(std::string_view text);  // at first sight
 constexpr bool IsEnglish(char32_t letter) { return (letter | 0x20) >= 'a' && (letter | 0x20) <= 'z'; }
 // Has something else than English letters, digits and blanks inside; or any blank, if those count.

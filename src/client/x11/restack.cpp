@@ -7,6 +7,7 @@
 #include <SDL_syswm.h>
 #include <SDL_video.h>
 #include <X11/Xatom.h>
+#include <X11/extensions/Xrandr.h>
 
 #include <algorithm>
 #include <bit>
@@ -42,17 +43,37 @@ bool AskManager(SDL_Window* window, const char* request, long first, long second
     return true;
 }
 
-// The window in use, or None.
-::Window ActiveWindow(Display* display) {
+// What the window manager tells all programs, such as the window in use: up to four numbers.
+std::vector<long> TellsOfDesktop(Display* display, const char* name, Atom kind) {
     Atom type = None;
     int format = 0;
     unsigned long count = 0, rest = 0;
     unsigned char* value = nullptr;
-    XGetWindowProperty(display, DefaultRootWindow(display), XInternAtom(display, "_NET_ACTIVE_WINDOW", False),
-                       0, 1, False, XA_WINDOW, &type, &format, &count, &rest, &value);
-    const ::Window active = count == 1 ? *reinterpret_cast<::Window*>(value) : None;
+    XGetWindowProperty(display, DefaultRootWindow(display), XInternAtom(display, name, False), 0, 4, False,
+                       kind, &type, &format, &count, &rest, &value);
+    const long* const numbers = reinterpret_cast<const long*>(value);
+    const std::vector<long> told(numbers, numbers + count);
     if (value) XFree(value);
-    return active;
+    return told;
+}
+
+// The window in use, or None.
+::Window ActiveWindow(Display* display) {
+    const std::vector<long> active = TellsOfDesktop(display, "_NET_ACTIVE_WINDOW", XA_WINDOW);
+    return active.empty() ? None : ::Window(active[0]);
+}
+
+// The part of the monitor that has room for windows. The manager's work area is a single one for all monitors
+// together. Where it lacks more than a panel takes, the panel lies on another one.
+pc::RECT Within(const std::vector<long>& work_area, const pc::RECT& monitor) {
+    if (work_area.size() < 4) return monitor;
+    const auto area =
+        pc::RECT::At({int(work_area[0]), int(work_area[1])}, {int(work_area[2]), int(work_area[3])});
+    const pc::RECT part{std::max(area.Left, monitor.Left), std::max(area.Top, monitor.Top),
+                        std::min(area.Right, monitor.Right), std::min(area.Bottom, monitor.Bottom)};
+    constexpr float kLeast = 0.85f;
+    const bool is_room = part.Width() > kLeast * monitor.Width() && part.Height() > kLeast * monitor.Height();
+    return is_room ? part : monitor;
 }
 
 }  // namespace
@@ -110,6 +131,28 @@ void EndLostPressOnX11(SDL_Window* window) {
         event.xbutton.button = button;
         XSendEvent(display, info.info.x11.window, False, NoEventMask, &event);
     }
+}
+
+std::vector<pc::MONITORINFOEX> MonitorsOnX11(SDL_Window* window) {
+    SDL_SysWMinfo info;
+    if (!IsOnX11(window, info)) return {};
+    Display* const display = info.info.x11.display;
+    int unused = 0, major = 0, minor = 0, count = 0;
+    if (!XRRQueryExtension(display, &unused, &unused) || !XRRQueryVersion(display, &major, &minor) ||
+        std::pair(major, minor) < std::pair(1, 5))
+        return {};
+
+    const std::vector<long> work_area = TellsOfDesktop(display, "_NET_WORKAREA", XA_CARDINAL);
+    XRRMonitorInfo* const found = XRRGetMonitors(display, DefaultRootWindow(display), True, &count);
+    std::vector<pc::MONITORINFOEX> monitors;
+    for (int i = 0; found && i < count; ++i) {
+        const auto whole = pc::RECT::At({found[i].x, found[i].y}, {found[i].width, found[i].height});
+        monitors.insert(found[i].primary ? monitors.begin() : monitors.end(),
+                        {whole, Within(work_area, whole)});
+    }
+    if (found) XRRFreeMonitors(found);
+    if (!monitors.empty()) monitors[0].dwFlags = pc::MONITORINFOEX::kPrimary;
+    return monitors;
 }
 
 bool HasKeyboardOnX11(SDL_Window* window) {

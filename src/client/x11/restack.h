@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+#include "pc/desktop/screen_geometry.h"
 
 struct SDL_Window;
 
@@ -21,6 +24,9 @@ bool HasKeyboardOnX11(SDL_Window* window);
 // Whether a key is held that SDL hasn't heard of: when a window gets the keyboard, it asks for the modifiers
 // alone.
 bool HoldsForeignKeyOnX11(SDL_Window* window);
+// Those in use, as they are now, the primary one first. SDL also lists what is switched off, and keeps the
+// place and size that each had when the program started. Empty on another desktop.
+std::vector<pc::MONITORINFOEX> MonitorsOnX11(SDL_Window* window);
 // See engine::desktop_scale. Elsewhere SDL counts in an ordinary monitor's pixels by itself.
 float ScaleOnX11();
 

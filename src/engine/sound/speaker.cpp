@@ -3,7 +3,6 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
-#include <shared_mutex>
 #include <span>
 
 #include "engine/base/files.h"
@@ -32,23 +31,35 @@ void Fill(void*, Uint8* stream, int bytes) {
     for (size_t i = 0; i < count; ++i) out[i] = static_cast<int16_t>(std::clamp(sum[i], -32768.0f, 32767.0f));
 }
 
-// SDL_mixer decodes only with a device open; the "dummy" one serves where nobody listens. What reads Vorbis is
-// made ready here: later, two threads might do so at once.
-bool OpenDevice(const char* driver) {
-    if (driver) SDL_SetHint(SDL_HINT_AUDIODRIVER, driver);
-    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_Init(MIX_INIT_OGG) != 0 &&
-           Mix_OpenAudioDevice(AudioClip::kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+// SDL_mixer decodes once it has had a device, and goes on without. The "dummy" one needs no sound card. What
+// reads Vorbis is made ready here: later, two threads might do so at once.
+bool CanDecode() {
+    static const bool can_decode = [] {
+        SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
+        const bool opened = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_Init(MIX_INIT_OGG) != 0 &&
+                            Mix_OpenAudioDevice(AudioClip::kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        SDL_ResetHint(SDL_HINT_AUDIODRIVER);
+        return opened;
+    }();
+    return can_decode;
 }
 
-enum class Device { None, Silent, Heard, Failed };
-Device device = Device::None;    // the main thread only
-std::shared_mutex device_mutex;  // shared by those that decode
+bool is_heard = false;  // the main thread only
 
-bool CanDecode() {
-    if (device != Device::None) return device != Device::Failed;
-    std::lock_guard lock(device_mutex);
-    device = OpenDevice("dummy") ? Device::Silent : Device::Failed;
-    return device != Device::Failed;
+// While SDL_mixer decodes, it locks whatever device has the number of its own one. That of SDL_OpenAudio has
+// another, and so isn't silenced by music that is read.
+bool OpenDevice() {
+    SDL_AudioSpec wanted{};
+    wanted.freq = AudioClip::kRate;
+    wanted.format = AUDIO_S16SYS;
+    wanted.channels = 2;
+    wanted.samples = 1024;
+    wanted.callback = Fill;
+    if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    if (SDL_OpenAudio(&wanted, nullptr) != 0) return false;
+    SDL_PauseAudio(0);
+    return true;
 }
 
 std::filesystem::path FileOf(std::string_view name) {
@@ -67,7 +78,6 @@ std::filesystem::path WantedFile(std::string_view name) {
 }
 
 std::shared_ptr<const AudioClip> Decode(const std::string& name, const std::filesystem::path& file) {
-    std::shared_lock lock(device_mutex);
     const std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);
     if (!chunk) {
         LogError("{}: {}", file.string(), Mix_GetError());
@@ -91,26 +101,39 @@ size_t FramesOf(const std::filesystem::path& file) {
 }  // namespace
 
 void SpeakerOn() {
-    std::lock_guard lock(device_mutex);
-    if (device == Device::Heard) return;
-    if (device == Device::Silent) Mix_CloseAudio();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    SDL_ResetHint(SDL_HINT_AUDIODRIVER);
-    if (OpenDevice(nullptr)) {
-        device = Device::Heard;
-        // Nobody else ends the sound card's thread where there is no window, and it uses what stands above.
-        static const std::shared_ptr<void> at_the_end(nullptr, [](void*) { Mix_CloseAudio(); });
-        Mix_HookMusic(Fill, nullptr);
-        return;
-    }
-    LogWarning("no sound: {}", SDL_GetError());
-    device = Device::None;
+    if (is_heard) return;
+    is_heard = CanDecode() && OpenDevice();
+    if (!is_heard) return LogWarning("no sound: {}", SDL_GetError());
+    // Nobody else ends the sound card's thread where there is no window, and it uses what stands above.
+    static const std::shared_ptr<void> at_the_end(nullptr, [](void*) { SDL_CloseAudio(); });
+}
+
+void SpeakerWatch::OnCreated() {
+    if (!is_heard) return;
+    driver_ = SDL_GetCurrentAudioDriver();
+    const auto look = [this] { Look(); };
+    Every(2, look, CallClock::Real);
+}
+
+void SpeakerWatch::OnDestroyed() {
+    if (opening_.valid()) opening_.wait();
+}
+
+// Opening it may take a while, above all where the service is just starting. Only the same driver will do:
+// another one might take the sound card from the service. Until that is back nobody listens, and what plays
+// goes on.
+void SpeakerWatch::Look() {
+    if (opening_.valid() && opening_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    const char* driver = SDL_GetCurrentAudioDriver();
+    if (driver && driver == driver_ && SDL_GetAudioStatus() != SDL_AUDIO_STOPPED) return;
+    SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, (driver_ + ",dummy").c_str(), SDL_HINT_OVERRIDE);
+    opening_ = std::async(std::launch::async, OpenDevice);
 }
 
 std::unique_lock<std::mutex> LockVoices() { return std::unique_lock(voices_mutex); }
 
 void AddVoice(const std::shared_ptr<Voice>& voice) {
-    if (device != Device::Heard) return;
+    if (!is_heard) return;
     std::lock_guard lock(voices_mutex);
     voices.push_back(voice);
 }
@@ -160,11 +183,10 @@ std::shared_ptr<const AudioClip> AudioClip::Find(std::string_view name) {
 
 void AudioClip::Load(std::string name, std::function<void(std::shared_ptr<const AudioClip>)> then) {
     const auto clip = std::make_shared<std::shared_ptr<const AudioClip>>();
-    const bool is_heard = device == Device::Heard;
     InBackground(
-        [=, file = WantedFile(name)] {
+        [=, heard = is_heard, file = WantedFile(name)] {
             if (file.empty()) return;
-            *clip = is_heard ? Decode(name, file) : std::make_shared<AudioClip>(name, FramesOf(file));
+            *clip = heard ? Decode(name, file) : std::make_shared<AudioClip>(name, FramesOf(file));
         },
         [=] { then(*clip); });
 }

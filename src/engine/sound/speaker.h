@@ -1,14 +1,32 @@
 // Makes sources heard. Without it they run silently, as in tests.
 #pragma once
+#include <future>
 #include <memory>
 #include <mutex>
+#include <string>
 
+#include "engine/core/component.h"
 #include "engine/sound/audio_clip.h"
 
 namespace engine {
 
 // Once, when the program has a player in front of it. No sound card is no error.
 void SpeakerOn();
+
+// Opens the device again when it has gone, as after a restart of the sound service. Add it once the speaker
+// is on.
+class SpeakerWatch : public Component {
+public:
+    void OnCreated() override;
+    void OnDestroyed() override;  // waits for what is under way: SDL ends after this
+
+private:
+    void Look();
+
+    std::string driver_;  // of SDL
+    std::future<bool> opening_;
+    EXPOSE(SpeakerWatch)
+};
 
 // How loud a voice is at this moment. It takes 5 ms to another volume, and to silence: a jump would click.
 class Loudness {

@@ -16,7 +16,7 @@ DaySearch::DaySearch(engine::LocalTime day, int zone, int search_type, int page_
 packets::P_Game_History_Depth_1_REQ DaySearch::NextRequest() const {
     packets::P_Game_History_Depth_1_REQ request;
     request.search_type = search_type_;
-    request.date = server_days_.at(next_day_);
+    request.date = server_days_.at(0);
     request.line_cnt = page_size_;
     request.page_cnt = page_;
     return request;
@@ -25,14 +25,12 @@ packets::P_Game_History_Depth_1_REQ DaySearch::NextRequest() const {
 bool DaySearch::Take(const packets::P_Game_History_Depth_1_RES& reply) {
     for (const auto& game : reply.datas)
         if (BelongsToDay(game)) games_.push_back(game);
-    // A full page may have another behind it, however few of its games were kept.
-    if (std::ssize(reply.datas) >= page_size_)
-        ++next_day_;
-    else
-        server_days_.erase(server_days_.begin() + int(next_day_));
-    if (next_day_ < server_days_.size()) return false;
-    next_day_ = 0;
     ++page_;
+    // A full page may have another behind it, however few of its games were kept.
+    if (std::ssize(reply.datas) < page_size_) {
+        server_days_.erase(server_days_.begin());
+        page_ = 1;
+    }
     if (HasMore() && games_.size() < shown_ + size_t(page_size_)) return false;
     shown_ = games_.size();
     return true;

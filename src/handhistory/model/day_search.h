@@ -7,8 +7,8 @@ namespace handhistory {
 
 std::string GetDateString(engine::LocalTime time);  // "2024-03-07"
 
-// The games of one local day, page by page. The server files games under the days of Korea, so elsewhere a
-// page takes two requests, and only some of their games belong to the day.
+// The games of one local day, page by page, the latest first. The server files games under the days of Korea.
+// Elsewhere the day has a part of two of those: the later one is asked to its end, and then the earlier one.
 class DaySearch {
 public:
     DaySearch() = default;
@@ -29,7 +29,6 @@ private:
     bool filters_ = false;
     int search_type_ = 0, page_size_ = 0, page_ = 1;
     std::vector<std::string> server_days_;  // that may have more, the later one first
-    size_t next_day_ = 0;
     size_t shown_ = 0;
     std::vector<packets::_s_game_history_data> games_;
 };

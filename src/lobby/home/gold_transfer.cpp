@@ -35,9 +35,9 @@ void KeepGoldLimits(const P_Gold_Transfer_Before_RES& reply) {
     TransferConditionsCame.Raise(reply);
 }
 
-// Null after an error, which the player is told, or without a reply.
+// Null after an error or without a reply.
 TransferConditions Take(const TransferQuestion& question, const P_Gold_Transfer_Before_RES* reply) {
-    const bool failed = !reply || commands::IsError(reply->errCd, "Cmd_P_Gold_Transfer_Before_RES");
+    const bool failed = !reply || !Succeeded(reply->errCd);
     const auto conditions = failed ? nullptr : std::make_shared<const P_Gold_Transfer_Before_RES>(*reply);
     TransferAnswers::Instance()->last[question] = conditions;
     if (conditions && question.currency != _e_currency::poker_chip) KeepGoldLimits(*conditions);
@@ -45,23 +45,24 @@ TransferConditions Take(const TransferQuestion& question, const P_Gold_Transfer_
     return conditions;
 }
 
-// Whoever has asked may be gone when the answer comes; others listen too.
-template <class Then>
-void Ask(const TransferQuestion& question, Then then) {
-    packets::P_Gold_Transfer_Before_REQ request;
-    request.recv_user_no = question.receiver;
-    request.currency_type = question.currency;
-    session::NetworkManager::Instance()->Start(session::AskInTurn(
-        request,
-        [question, then](const P_Gold_Transfer_Before_RES* reply) { then(reply, Take(question, reply)); }));
-}
-
-const commands::Rows gold_transfer_rows{commands::For<P_Gold_Transfer_Before_RES>()};
+const commands::Rows gold_transfer_rows{commands::For<P_Gold_Transfer_Before_RES>().SilentErrors()};
 
 }  // namespace
 
-void AskTransferConditions(packets::int64 receiver, _e_currency currency) {
-    Ask({receiver, currency}, [](const auto*, const TransferConditions&) {});
+// Whoever has asked may be gone when the answer comes; others listen too.
+void AskTransferConditions(packets::int64 receiver, _e_currency currency, TransferTaker then) {
+    packets::P_Gold_Transfer_Before_REQ request;
+    request.recv_user_no = receiver;
+    request.currency_type = currency;
+    const bool quiet = !then;
+    const auto take = [question = TransferQuestion{receiver, currency},
+                       then = std::move(then)](const P_Gold_Transfer_Before_RES* reply) {
+        const TransferConditions now = Take(question, reply);
+        if (!then) return;
+        if (reply) app::ShowError(reply->errCd, "Cmd_P_Gold_Transfer_Before_RES");
+        then(now, reply);
+    };
+    session::NetworkManager::Instance()->Start(session::AskInTurn(request, take, {.quiet = quiet}));
 }
 
 TransferConditions LastConditions(const TransferQuestion& question) {
@@ -78,8 +79,8 @@ void TellOfMaintenance(const P_Gold_Transfer_Before_RES& reply) {
 }
 
 void OpenTransfer(packets::int64 receiver, const std::string& nickname) {
-    Ask({receiver}, [=](const P_Gold_Transfer_Before_RES* reply, const TransferConditions& now) {
-        if (!reply) return commands::TellTerm("network_delay_error");
+    AskTransferConditions(receiver, _e_currency::gold, [=](const TransferConditions& now, bool replied) {
+        if (!replied) return commands::TellTerm("network_delay_error");
         if (!now) return;
         if (!now->view) return commands::TellTerm("c_coin_disable_status");
         if (now->maintenance) return TellOfMaintenance(*now);

@@ -123,7 +123,7 @@ void LobbyEntry::AfterUppProcess() {
     session::SendQuietly(P_InBox_Cnt_REQ_V2{});
     AskForNews();
     CheckPubNotify();
-    tournament::SpinAndGoManager::Instance()->NetworkProcessTimeAttackInfo();
+    tournament::SpinAndGoManager::Instance()->AskForTimeAttack(true);
 }
 
 // The popups that greet the player come last: they need to know what the shop offers.

@@ -1,6 +1,7 @@
 #include "pc/desktop/sorted_places.h"
 
 #include "engine/store/preferences.h"
+#include "pc/desktop/window_sizes.h"
 
 namespace pc::SortedPlaces {
 namespace {
@@ -21,7 +22,8 @@ void EachMember(auto& place, auto visit) {
 
 bool IsUsable(const _SortTable_info& place) {
     const auto near = [](int32_t length) { return length > -kMostPixels && length < kMostPixels; };
-    return place.w > 0 && place.h > 0 && near(place.x) && near(place.y) && near(place.w) && near(place.h);
+    return GlobalFunctionPC::IsTableSize({place.w, place.h}) && near(place.x) && near(place.y) &&
+           near(place.w) && near(place.h);
 }
 
 }  // namespace

@@ -75,7 +75,8 @@ bool IsLayoutIndex(int32_t index) { return index >= 0 && index < kLayoutCount; }
 
 bool IsUsable(const TableSetting& setting) {
     const auto near = [](int32_t length) { return length > -kMostPixels && length < kMostPixels; };
-    return setting.height > 0 && near(setting.height) && near(setting.posX) && near(setting.posY);
+    return near(setting.height) && near(setting.posX) && near(setting.posY) &&
+           IsTableSize(AdjustTableSetting(setting.height));
 }
 
 void Apply(int32_t index, std::span<const TableWindowEntry> tables) {

@@ -88,7 +88,7 @@ RECT LoadMoveWindow(bool isHorizontal, WindowRole type) {
     const int32_t width = Stored(WidthKey(isHorizontal));
     const PixelSize size = width != 0 ? SizeOfWidth(width, GetAspectRatio(isHorizontal, false, false))
                                       : PixelSize{0, Stored(HeightKey(isHorizontal))};
-    return RECT::At({Stored(kLeftKey), Stored(kTopKey)}, size);
+    return RECT::At({Stored(kLeftKey), Stored(kTopKey)}, IsTableSize(size) ? size : PixelSize());
 }
 
 }  // namespace pc::GlobalFunctionPC

@@ -24,7 +24,7 @@ bool MoveWindow(WindowHandle hWnd, const RECT& place, MovedWindow kind, bool isS
 
 // Only a table's place is stored: one corner for both orientations, and a size for each.
 void SaveMoveWindow(const RECT& place, MovedWindow kind);
-// The height follows from the stored width. Zeros for what was never stored.
+// The height follows from the stored width. Zeros for what was never stored, or can't be a table's size.
 RECT LoadMoveWindow(bool isHorizontal, WindowRole type);
 
 }  // namespace pc::GlobalFunctionPC

@@ -66,6 +66,13 @@ WindowSizes GetWindowMinMax(WindowRole type, bool isHorizontal) {
     return type == WindowRole::Slot ? WindowSizes() : SizesOf(type, isHorizontal);
 }
 
+// Without the desktop's scale: with one, tiles are as small.
+bool IsTableSize(PixelSize size) {
+    const app::WindowLimits& limits =
+        size.width > size.height ? app::Table_Window_Horizontal : app::Table_Window;
+    return size.width >= limits.Width_Min / 2 && size.height >= limits.Height_Min / 2;
+}
+
 PixelSize UsualTableSizeWithBar() {
     PixelSize size = TableSizes().usual;
     if (CurrentWindowHost().Settings().isShowStreamingBar) size.height += StreamingBarHeight();

@@ -24,6 +24,8 @@ inline bool IsHorizontalMode() { return CurrentWindowHost().Settings().IsHorizon
 inline WindowSizes TableSizes(bool isHorizontal = IsHorizontalMode()) {
     return SizesOf(WindowRole::Table, isHorizontal);
 }
+// Whether a stored size can be a table's. Tiles may be half as large as what a player's hand can make.
+bool IsTableSize(PixelSize size);
 // A table's usual size, with room for the streaming bar while that is shown.
 PixelSize UsualTableSizeWithBar();
 

@@ -64,12 +64,6 @@ struct SignIns {
     int newest = 0;
 };
 
-bool IsGuestKeyRefused(const Result& result) {
-    const ErrorCode error = result.ErrorCodeToEnum();
-    return error == ErrorCode::GuestAccountNotFound || error == ErrorCode::GuestDeviceInfoMismatch ||
-           error == ErrorCode::InvalidGuestUserKey;
-}
-
 }  // namespace
 
 std::shared_ptr<BaseAuth> BaseAuth::Make(Platform platform, const std::string& email,
@@ -149,7 +143,8 @@ void GuestAuth::Login(Callback<AuthResult> done) {
 void GuestAuth::LoginWithStoredKey(Callback<AuthResult> done) {
     BaseAuth::Login([self = shared_from_this(), done = std::move(done)](const AuthResult& result) {
         const bool had_key = !LoginKeyStore::GetGuestKey().empty();
-        if (!IsGuestKeyRefused(result) || !had_key) return Answer(done, result);
+        const bool may_be_linked = !LoginKeyStore::GetUnansweredLinks().empty();
+        if (!IsKeyRefused(result) || !had_key || may_be_linked) return Answer(done, result);
         // The account is gone. Without the key the service makes a new one.
         self->Logout();
         self->BaseAuth::Login(done);
@@ -163,6 +158,12 @@ void GuestAuth::AutoLogin(Callback<AuthResult> done) {
 }
 
 void GuestAuth::Logout() { LoginKeyStore::RemoveGuestKey(); }
+
+bool GuestAuth::IsKeyRefused(const Result& result) {
+    const ErrorCode error = result.ErrorCodeToEnum();
+    return error == ErrorCode::GuestAccountNotFound || error == ErrorCode::GuestDeviceInfoMismatch ||
+           error == ErrorCode::InvalidGuestUserKey;
+}
 
 Json GuestAuth::CreateAPIBody(API api) const {
     Json body = BaseAuth::CreateAPIBody(api);

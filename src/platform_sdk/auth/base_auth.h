@@ -67,6 +67,9 @@ public:
     void Logout() override;
     engine::Json CreateAPIBody(API api) const override;
 
+    // By the service: there is no such account any more, or no longer a guest's.
+    static bool IsKeyRefused(const Result& result);
+
 private:
     void LoginWithStoredKey(Callback<AuthResult> done);
 };

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <sstream>
+
 #include "engine/store/device_keys.h"
 #include "engine/store/preferences.h"
 #include "platform_sdk/core/ov_utils.h"
@@ -12,6 +14,7 @@ namespace {
 constexpr const char* kAccessToken = "OrvaneAccessToken";
 constexpr const char* kRefreshToken = "OrvaneRefreshToken";
 constexpr const char* kAccessProvider = "OrvaneAccessProvider";
+constexpr const char* kUnansweredLinks = "OrvaneUnansweredLinks";
 
 std::string GuestKeyName() { return OVUtils::OrvaneSettings().TitleId + "_OrvaneGuestKey"; }
 
@@ -75,6 +78,27 @@ void LoginKeyStore::SaveGuestKey(const std::string& key) { Store().SetSecret(Gue
 std::string LoginKeyStore::GetGuestKey() { return Store().GetSecret(GuestKeyName()); }
 void LoginKeyStore::RemoveGuestKey() { Store().Delete(GuestKeyName()); }
 bool LoginKeyStore::IsGuestKeyLocked() { return Store().IsSecretLocked(GuestKeyName()); }
+
+// As "SB1001 Google Apple".
+void LoginKeyStore::SetUnansweredLinks(const std::string& pid, const std::vector<AuthPlatform>& providers) {
+    std::string words = providers.empty() ? "" : pid;
+    for (const AuthPlatform provider : providers) words += ' ' + packets::ToText(provider);
+    if (words != Store().GetText(kUnansweredLinks)) Store().SetText(kUnansweredLinks, words);
+}
+
+std::vector<AuthPlatform> LoginKeyStore::GetUnansweredLinks() {
+    std::vector<AuthPlatform> providers;
+    std::istringstream words(Store().GetText(kUnansweredLinks));
+    std::string word;
+    for (words >> word; words >> word;)
+        if (const auto provider = packets::FromText<AuthPlatform>(word)) providers.push_back(*provider);
+    return providers;
+}
+
+bool LoginKeyStore::HasUnansweredLinks(const std::string& pid) {
+    return Store().GetText(kUnansweredLinks).starts_with(pid + ' ');
+}
+
 void LoginKeyStore::InOneStep(const std::function<void()>& change) { Store().InOneStep(change); }
 
 void LoginKeyStore::SetSocialKey(Platform channel, const Keys& keys) {

@@ -1,8 +1,9 @@
-// What is remembered of sign-ins between runs. All values are secrets and encrypted at rest.
+// What is remembered of sign-ins between runs. All but names of providers is secret, and encrypted at rest.
 #pragma once
 #include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "platform_sdk/auth/auth_results.h"
 
@@ -27,6 +28,11 @@ public:
     static std::string GetGuestKey();
     static void RemoveGuestKey();
     static bool IsGuestKeyLocked();  // there may be one, but it reads as empty now
+    // To whom that guest has asked to be linked, while no answer has come. The account may have gone there
+    // already.
+    static void SetUnansweredLinks(const std::string& pid, const std::vector<AuthPlatform>& providers);
+    static std::vector<AuthPlatform> GetUnansweredLinks();
+    static bool HasUnansweredLinks(const std::string& pid);
     // What is changed inside reaches the disk together or not at all.
     static void InOneStep(const std::function<void()>& change);
 

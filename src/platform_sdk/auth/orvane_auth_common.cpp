@@ -127,6 +127,9 @@ void OnSuccessLogin(Platform channel, const OrvaneLoginResult& account, Callback
         OVLog::SendOrvaneLog("orvane_account", "check", {{"check_type", "1"}, {"gamecode", Title()}});
         if (channel == Platform::Guest) LoginKeyStore::SaveGuestKey(account.OrvaneRefreshToken);
     }
+    // A guest's weren't made. By any other way in, he has found his account.
+    if (channel == Platform::Guest || LoginKeyStore::HasUnansweredLinks(account.PID))
+        LoginKeyStore::SetUnansweredLinks(account.PID, {});
     KeepAccount(channel, account);
     LoginHistory::RemovePlayer(account.PID);
     LoadProviders(account.PID, [channel, pid = account.PID, done = std::move(done)] {
@@ -151,11 +154,44 @@ void OnSuccessLink(const BaseAuth& auth, const OrvaneLoginResult& account, Callb
     const AuthPlatform provider = auth.GetProvider();
     if (!OV::Instance().UserInfo->ContainsProvider(provider)) Providers().emplace_back().Provider = provider;
     KeepTokens(auth.GetPlatform(), account);
+    if (LoginKeyStore::HasUnansweredLinks(account.PID)) LoginKeyStore::SetUnansweredLinks(account.PID, {});
     LoadProviders(account.PID, [channel = auth.GetPlatform(), provider, done = std::move(done)] {
         LogLink("link_account", channel, ProviderId(provider),
                 [](const LogResult& logged) { OVUtils::OrvaneDebug(logged.ToString()); });
         AnswerSignedIn(done);
     });
+}
+
+// Answers whether it wasn't noted yet.
+bool NoteLink(const BaseAuth& auth) {
+    std::vector<AuthPlatform> unanswered = LoginKeyStore::GetUnansweredLinks();
+    if (std::ranges::count(unanswered, auth.GetProvider()) > 0) return false;
+    unanswered.push_back(auth.GetProvider());
+    LoginKeyStore::SetUnansweredLinks(auth.GetPlayer(), unanswered);
+    return true;
+}
+
+void ForgetLink(const BaseAuth& auth) {
+    if (!LoginKeyStore::HasUnansweredLinks(auth.GetPlayer())) return;
+    std::vector<AuthPlatform> unanswered = LoginKeyStore::GetUnansweredLinks();
+    std::erase(unanswered, auth.GetProvider());
+    LoginKeyStore::SetUnansweredLinks(auth.GetPlayer(), unanswered);
+}
+
+bool IsGuest(const std::string& pid) {
+    return IsSignedIn(pid) && OV::Instance().UserInfo->AccessPlatform == Platform::Guest;
+}
+
+// The answer to an earlier request was lost. No new tokens come now, so that the next start may ask the
+// player to sign in: then he chooses the account, since the one of this time needn't be the linked one.
+void OnLinkedBefore(BaseAuth& auth, const Callback<LinkResult>& done) {
+    auth.Logout();
+    const UserInfo& user = *OV::Instance().UserInfo;
+    const OrvaneLoginResult account{.PID = user.pid,
+                                    .AccessToken = user.AccessToken,
+                                    .OrvaneAccessToken = user.OrvaneAccessToken,
+                                    .OrvaneRefreshToken = user.OrvaneRefreshToken};
+    OnSuccessLink(auth, account, done);
 }
 
 void OnSuccessUnlink(const BaseAuth& auth, Callback<LinkResult> done) {
@@ -293,7 +329,11 @@ void OrvaneAuthCommon::CallLink(Auth auth, Callback<LinkResult> done) {
     if (!IsSignedIn(auth->GetPlayer())) return give_up();
     RestArguments arguments{.path_parts = {auth->GetLinkProviderName()},
                             .body = auth->CreateAPIBody(API::Link)};
-    Send(kLink, std::move(arguments), [auth, done, give_up](const RestReply& reply) {
+    const bool is_noted = IsGuest(auth->GetPlayer()) && NoteLink(*auth);
+    Send(kLink, std::move(arguments), [auth, done, give_up, is_noted](const RestReply& reply) {
+        const bool is_linked = reply.Result.errorCode == std::int32_t(ErrorCode::AlreadyLinkedAccount);
+        if (is_linked && IsGuest(auth->GetPlayer())) return OnLinkedBefore(*auth, done);
+        if (reply.refused && is_noted) ForgetLink(*auth);
         if (!reply.Result.IsSuccess()) return OnFailedLink(API::Link, *auth, reply, done);
         if (!IsSignedIn(auth->GetPlayer())) return give_up();
         OnSuccessLink(*auth, OrvaneLoginResult::Read(reply.json), done);

@@ -4,12 +4,12 @@
 #include "app/data_manager.h"
 #include "app/sound/sound_manager.h"
 #include "commands/boxes.h"
-#include "commands/pc_windows.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "platform_sdk/webview/ov_web_view.h"
 #include "ui/openers/general.h"
+#include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
 
 namespace settings {
@@ -21,8 +21,7 @@ void LeaveAccount(bool also_provider) {
 
 void AccountExit::OnClickLogoutButton() {
     app::SoundManager::Instance()->PlaySound(0);
-    const auto* windows = commands::PcWindows::OfLobby();
-    const int tables = windows ? windows->OpenTables() : 0;
+    const int tables = ui::Host().OpenTables();
     commands::Ask(tables > 0 ? app::Say("setting_logout_playgame", tables) : app::Say("setting_logout_info"),
                   [](bool yes) {
                       if (yes) LeaveAccount(true);

@@ -7,6 +7,7 @@
 #include "login/login_manager.h"
 #include "platform_sdk/services/tracking_manager.h"
 #include "settings/popups/account_exit.h"
+#include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
 
 namespace settings {
@@ -58,6 +59,8 @@ void AccountLink::LinkError(const LinkResult& result, AccountType type) {
         case 7011:
         case 7012:
             return commands::TellTerm("guest_link_error_4");
+        case -1303:
+            return;  // he had pressed twice, and the first answer has linked it
         case 7008:
         case -1304:
             break;
@@ -65,7 +68,10 @@ void AccountLink::LinkError(const LinkResult& result, AccountType type) {
             return commands::TellTerm("guest_link_error");
     }
     // Somebody else's account, or an older one of this player: the next sign-in enters it.
-    commands::Ask(app::Say("login_guest_connect_error"), [result, type](bool yes) {
+    const int tables = ui::Host().OpenTables();
+    const auto question =
+        tables > 0 ? app::Say("login_guest_connect_playgame", tables) : app::Say("login_guest_connect_error");
+    commands::Ask(question, [result, type](bool yes) {
         if (!yes) return;
         app::LoginManager::Instance()->_linkResult = result;
         AccountManager::Instance()->accountType = type;

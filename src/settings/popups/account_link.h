@@ -18,7 +18,7 @@ struct LinkProvider {
 // None for guests, and for those who have a name and a password.
 const LinkProvider* ProviderOf(app::AccountType type);
 
-// Links a guest to a provider, so that the account is found again on any device.
+// Links a guest to a provider, so that the account is found again on other devices.
 class AccountLink : public engine::Component {
 public:
     engine::Event<> Linked;

@@ -24,7 +24,10 @@ void OnCardDecks(const packets::P_Get_Card_List_RES& reply) {
 }
 
 const commands::Rows card_deck_rows{
-    commands::For<packets::P_Get_Card_List_RES>().Does(OnCardDecks),
+    commands::For<packets::P_Get_Card_List_RES>()
+        .SilentErrors()
+        .OnError([](const packets::P_Get_Card_List_RES& reply) { CardDecksRefused.Raise(reply.errCd); })
+        .Does(OnCardDecks),
     commands::For<packets::P_Card_Set_RES>().Does([](const packets::P_Card_Set_RES& reply) {
         if (int(reply.errCd) == 0) CardDeckChosen.Raise();
     })};

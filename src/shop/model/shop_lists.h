@@ -31,6 +31,9 @@ public:
     void Refresh() const;  // for a shop that opens: the player's offers and coupons, and what is old
     void AskForStandings() const;
     void AskFor(ShopTab tab) const;  // all that it needs
+    // The same, pressed by the player: he is told of a refusal.
+    void TryAgain(ShopTab tab) { tries_again = true, AskFor(tab); }
+    bool tries_again = false;
 
     // --- What a tab shows, in its order. Empty for tabs without products.
     Items Goods(ShopTab tab) const;

@@ -1,6 +1,7 @@
 #include "tv/videos/krv_tv_list.h"
 
 #include "app/sound/sound_manager.h"
+#include "app/text/texts.h"
 #include "engine/anim/tween.h"
 #include "engine/data/text.h"
 #include "net/session/web_requests.h"
@@ -121,9 +122,10 @@ void KrvTvList::SlideFindTab(float width, std::function<void()> done) {
                     {.seconds = 0.5, .ease = engine::Ease::OutSine, .done = std::move(done)});
 }
 
-void KrvTvList::OnSearch(const std::string& text) {
-    if (engine::CountCharacters(text) < 2 || text == currentTitle) return;
-    currentTitle = text;
+void KrvTvList::OnSearch(const std::string&) {
+    const std::string title = app::TypedWord(_searchInputField);
+    if (engine::CountCharacters(title) < 2 || title == currentTitle) return;
+    currentTitle = title;
     tvInfoList.Load();
 }
 

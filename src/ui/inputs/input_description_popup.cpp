@@ -42,7 +42,7 @@ bool InputDescriptionPopup::IsExistEnableCondition(EnableCondition condition) co
 }
 
 bool InputDescriptionPopup::IsAcceptable() const {
-    const std::string& text = _input->Get();
+    const std::string text = app::TypedWord(_input);
     const auto wanted = [this](EnableCondition condition) { return IsExistEnableCondition(condition); };
     if (wanted(EnableCondition::Length) && int(engine::CountCharacters(text)) < _conditionParam) return false;
     if (wanted(EnableCondition::EmailFormat) && !app::IsEmailFormat(text)) return false;
@@ -60,7 +60,7 @@ void InputDescriptionPopup::CheckEnableConfirmButton() {
 // Enter comes here, too, whatever the button says. Whoever has asked closes the popup once the text has done
 // its work: one that is refused can be mended.
 void InputDescriptionPopup::OnClickConfirm() {
-    std::string text = _input->Get();
+    std::string text = app::TypedWord(_input);
     std::erase_if(text, [](char letter) { return letter == '\r' || letter == '\n'; });
     if (text.empty() || !_onCloseInputPopup || !IsAcceptable()) return;
     _onCloseInputPopup(text);

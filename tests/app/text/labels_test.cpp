@@ -145,6 +145,10 @@ TEST_F(Labels, TypedTextsAreChecked) {
     field.Set("안녕 😀!");
     RemoveEmoji(&field);
     EXPECT_EQ(field.Get(), "안녕 !");
+    for (const char* typed : {"Kim Lee ", " Kim Lee", "Kim Lee\u3000 "}) {
+        field.Set(typed);
+        EXPECT_EQ(TypedWord(&field), "Kim Lee") << typed;
+    }
 }
 
 TEST_F(Labels, LongTextsAreCutToFit) {

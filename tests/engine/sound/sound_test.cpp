@@ -151,6 +151,38 @@ TEST(SpeakerDeathTest, WhoListensGetsAllOfTheMusic) {
     EXPECT_EXIT(listen(), testing::ExitedWithCode(0), "");
 }
 
+// SDL's "disk" driver writes what would be heard into a file. A full disk ends the device, as the end of the
+// sound service does.
+bool IsHeardOnceThereIsRoom() {
+    const TempFolder folder;
+    const auto file = folder.Path() / "file", link = folder.Path() / "link";
+    std::filesystem::create_symlink("/dev/full", link);
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", link.c_str(), 1);
+    SpeakerOn();
+    World world;
+    world.ServiceRoot().Add<SpeakerWatch>();
+    const auto tone = std::make_shared<AudioClip>("tone", std::vector<int16_t>(44100, 1000));
+    const auto music = std::make_shared<Voice>(Voice{.clip = tone, .loop = true});
+    AddVoice(music);
+    const auto is_heard = [&] {
+        return ReadFile(file).value_or("").find(char(1000 >> 8)) != std::string::npos;
+    };
+    for (int i = 0; i < 500 && !is_heard(); ++i) {
+        SDL_Delay(20);
+        world.Step(0.2);
+        if (i != 50) continue;  // after several tries in vain
+        std::filesystem::remove(link);
+        std::filesystem::create_symlink(file, link);
+    }
+    world.Quit();
+    return is_heard();
+}
+
+TEST(SpeakerDeathTest, ADeviceThatHasGoneIsOpenedAgain) {
+    EXPECT_EXIT(std::exit(IsHeardOnceThereIsRoom() ? 0 : 1), testing::ExitedWithCode(0), "");
+}
+
 TEST_F(SoundTest, TheSoundTableNamesClipsThatExist) {
     size_t clips = 0;
     for (const auto& file : FilesIn(ContentFolder() / "DB" / "sounds", ".xml")) {

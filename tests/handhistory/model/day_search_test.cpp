@@ -5,42 +5,86 @@
 namespace handhistory {
 namespace {
 
-using Requests = std::vector<std::string>;
+using Texts = std::vector<std::string>;
 
-// Asks until there is something to show. The server has two games a page: those of the day and page that
-// `starts` names.
-Requests Load(DaySearch& search, std::map<std::string, std::vector<const char*>> starts) {
-    Requests asked;
-    packets::P_Game_History_Depth_1_RES reply;
-    do {
+// The server's pages have two games.
+constexpr int kPageSize = 2;
+
+// Asks for all games of the day. `games` are the server's, the latest first. Answers what was asked.
+Texts LoadAll(DaySearch& search, const Texts& games) {
+    Texts asked;
+    while (search.HasMore()) {
         const auto request = search.NextRequest();
-        asked.push_back(request.date + " " + std::to_string(request.page_cnt));
-        reply.datas.clear();
-        for (const char* start : starts[asked.back()]) reply.datas.push_back({.start_date = start});
-    } while (!search.Take(reply));
+        asked.push_back(request.date.substr(8) + " " + std::to_string(request.page_cnt));
+        packets::P_Game_History_Depth_1_RES reply;
+        int found = 0;
+        for (const std::string& start : games)
+            if (start.starts_with(request.date) && found++ / kPageSize + 1 == request.page_cnt)
+                reply.datas.push_back({.start_date = start});
+        search.Take(reply);
+    }
     return asked;
 }
 
-const engine::LocalTime kDay = *engine::ReadWallTime("2024-03-07 12:00:00");
-
-TEST(DaySearchTest, TheZoneTellsWhichDaysOfKoreaAreAsked) {
-    for (const auto& [zone, days] : std::map<int, Requests>{{-1, {"2024-03-08 1", "2024-03-07 1"}},
-                                                            {0, {"2024-03-07 1"}},
-                                                            {1, {"2024-03-07 1", "2024-03-06 1"}}}) {
-        DaySearch search(kDay, zone, 0, 2);
-        EXPECT_EQ(Load(search, {}), days);
-        EXPECT_FALSE(search.HasMore());
+TEST(DaySearchTest, ADayIsInOrderInEachZone) {
+    const struct {
+        const char* description;
+        const char* zone;
+        int faster_than_korea;
+        Texts games;  // on the 6th to the 9th, by the clocks of Korea
+        Texts asked, own;
+    } kCases[] = {
+        {"Nothing", "WEST+5", -1, {}, {"08 1", "07 1"}, {}},
+        {"Nothing at home", "KST-9", 0, {}, {"07 1"}, {}},
+        {"Nothing in the east", "EAST-12", 1, {}, {"07 1", "06 1"}, {}},
+        {"Several pages of both days",
+         "WEST+5",
+         -1,
+         {"08 15", "08 14", "08 13", "08 12", "08 03", "07 23", "07 20", "07 14", "07 13"},
+         {"08 1", "08 2", "08 3", "07 1", "07 2", "07 3"},
+         {"08 13", "08 12", "08 03", "07 23", "07 20", "07 14"}},
+        {"The later day ends with a page",
+         "WEST+5",
+         -1,
+         {"08 02", "08 01", "07 20"},
+         {"08 1", "08 2", "07 1"},
+         {"08 02", "08 01", "07 20"}},
+        {"In the east",
+         "EAST-12",
+         1,
+         {"07 22", "07 20", "07 19", "07 01", "06 23", "06 21", "06 20"},
+         {"07 1", "07 2", "07 3", "06 1", "06 2"},
+         {"07 20", "07 19", "07 01", "06 23", "06 21"}},
+    };
+    const auto whole = [](Texts times) {
+        for (std::string& time : times) time = "2024-03-" + time + ":00:00";
+        return times;
+    };
+    for (const auto& each : kCases) {
+        SCOPED_TRACE(each.description);
+        setenv("TZ", each.zone, 1);
+        DaySearch search(*engine::ReadWallTime("2024-03-07 12:00:00"), each.faster_than_korea, 0, kPageSize);
+        EXPECT_EQ(LoadAll(search, whole(each.games)), each.asked);
+        Texts own;
+        for (const auto& game : search.Games()) own.push_back(game.start_date);
+        EXPECT_EQ(own, whole(each.own));
     }
+    unsetenv("TZ");
 }
 
+// A page that has other days' games alone isn't worth a look: the next one is asked at once.
 TEST(DaySearchTest, AFullPageOfAnotherDaysGamesDoesNotEndTheSearch) {
-    const std::string own = engine::DateText(engine::ToKorea(engine::FromLocal(kDay)), "yyyy-MM-dd HH:mm:ss");
-    const char* other = "2024-03-09 12:00:00";
-    DaySearch search(kDay, -1, 0, 2);
-    EXPECT_EQ(Load(search, {{"2024-03-08 1", {other, other}}, {"2024-03-08 2", {own.c_str(), own.c_str()}}}),
-              Requests({"2024-03-08 1", "2024-03-07 1", "2024-03-08 2"}));
-    EXPECT_EQ(search.Games().size(), 2u);
+    setenv("TZ", "WEST+5", 1);
+    DaySearch search(*engine::ReadWallTime("2024-03-07 12:00:00"), -1, 0, kPageSize);
+    const auto take = [&](const char* start) {
+        packets::P_Game_History_Depth_1_RES reply;
+        reply.datas.resize(kPageSize, {.start_date = start});
+        return search.Take(reply);
+    };
+    EXPECT_FALSE(take("2024-03-08 20:00:00"));
+    EXPECT_TRUE(take("2024-03-08 10:00:00"));
     EXPECT_TRUE(search.HasMore());
+    unsetenv("TZ");
 }
 
 }  // namespace

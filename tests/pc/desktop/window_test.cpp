@@ -156,6 +156,10 @@ TEST_F(Windows, OnlyATablesSuccessfulMoveIsRemembered) {
     EXPECT_EQ(LoadMoveWindow(false, WindowRole::Table), At(100, 50, 621, 1108));
     EXPECT_EQ(LoadMoveWindow(true, WindowRole::Table), At(100, 50, 0, 0));
     EXPECT_EQ(LoadMoveWindow(false, WindowRole::Slot), RECT());
+    host.preferences["KEY_WTV_W"] = 291;  // a tile's
+    EXPECT_EQ(LoadMoveWindow(false, WindowRole::Table), At(100, 50, 291, 519));
+    host.preferences["KEY_WTV_W"] = 2;  // a tile's on a monitor without any room
+    EXPECT_EQ(LoadMoveWindow(false, WindowRole::Table), At(100, 50, 0, 0));
 }
 
 TEST_F(Windows, MaximisingKeepsTheRatioOnTheCursorsMonitorAndCanBeUndone) {

@@ -89,9 +89,10 @@ TEST_F(BookmarksTest, NeitherAnErrorNorALateReplyLosesABookmark) {
     Wait(3);
     EXPECT_EQ(Keys(), Texts{"9002"});
 
+    Store().RegistBookMarkData(NLH, OptionOf(NLH));
     Scenario(R"(reply PC_Ver_MTT_BookMark {"errCd": -8028, "datas": []})");
     Load();
-    EXPECT_EQ(Keys(), Texts{"9002"});
+    EXPECT_EQ(Keys(), (Texts{OptionOf(NLH), "9002"})) << "a game that he has just marked needs no answer";
     EXPECT_EQ(Store().GetBookMarkDataList(MTT), Texts{"9002_2"});
 }
 

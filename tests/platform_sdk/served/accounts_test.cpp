@@ -1,6 +1,7 @@
 #include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/core/ov_terms.h"
 #include "platform_sdk/webview/ov_web_view.h"
+#include "tests/harness/log/errors.h"
 #include "tests/platform_sdk/served/served_test.h"
 
 namespace orvane {
@@ -9,6 +10,7 @@ namespace {
 using enum AuthPlatform;
 using Purpose = EmailVerifyCallType;
 using testing::ElementsAre;
+using testing::IsEmpty;
 
 const std::string kAddress = "ada@example.test";
 
@@ -158,6 +160,35 @@ TEST_F(ServedTest, AGuestLinksAndUnlinksProviders) {
     OVAuth::Logout();
     ASSERT_EQ(Login(Email, kAddress, "secret"), 0);
     EXPECT_EQ(Player().pid, pid);
+}
+
+// The service has made the link, and nobody has heard of it.
+TEST_F(ServedTest, ALinkWhoseAnswerIsLostCostsNoAccount) {
+    for (const bool tries_again : {false, true}) {
+        SCOPED_TRACE(tries_again);
+        ASSERT_EQ(Login(Guest), 0);
+        const std::string pid = Player().pid, name = tries_again ? "Ben" : "Ada";
+        harness::ExpectError("status 500");
+        server->Scenario("web /Auth/v3/LinkAccounts/A1B2C/" + pid + "/Social status 500");
+        EXPECT_NE(LinkAs(Google, name).errorCode, 0);
+        EXPECT_THAT(LoginKeyStore::GetUnansweredLinks(), ElementsAre(Google));
+        if (tries_again) {
+            EXPECT_EQ(LinkAs(Google, name).errorCode, 0);
+            EXPECT_THAT(Linked(), ElementsAre("Google Ben"));
+            EXPECT_THAT(LoginKeyStore::GetUnansweredLinks(), IsEmpty());
+        }
+
+        EXPECT_FALSE(Launch().IsAutoLoggedIn());
+        if (!tries_again) EXPECT_EQ(Login(Guest), -5201) << "a new account would take the old one's place";
+        ASSERT_EQ(LoginAs(Google, name), 0);
+        EXPECT_EQ(Player().pid, pid);
+        EXPECT_THAT(LoginKeyStore::GetUnansweredLinks(), IsEmpty()) << "he has found it";
+        OVAuth::Logout();
+    }
+    ASSERT_EQ(Login(Guest), 0) << "who wants a new one gets it";
+
+    EXPECT_EQ(LinkAs(Google, "Ada").errorCode, -1304);
+    EXPECT_THAT(LoginKeyStore::GetUnansweredLinks(), IsEmpty()) << "that was an answer";
 }
 
 TEST_F(ServedTest, ALinkThatIsAnothersLeadsToThatAccount) {

@@ -103,6 +103,39 @@ TEST_F(BetsTest, ASpinWaitsForTheFirstCoins) {
         EXPECT_FALSE(ShowsText(engine::Terms::Text("slot_lack_bit")));
     }
     Finish();
+    machine->SetCoins(0);
+    KRVSlotMyInfo::isBuyingIn = true;
+    machine->StartSpin();
+    machine->SetCoins(1);
+    KRVSlotMyInfo::isBuyingIn = false;
+    StepFor(0.5);
+    EXPECT_TRUE(ShowsText(engine::Terms::Text("slot_lack_bit"))) << "too few have come";
+}
+
+TEST_F(BetsTest, WhoCantPayForAFeatureIsOfferedCoins) {
+    while (machine->GetCurrentTotalBet() < server::TotalBets()[3]) {
+        RaiseBet();
+        StepFor(1);
+    }
+    const auto button = machine->GetObject().GetBelow<BuyFeatureUI>(true);
+    const int64 coins = machine->Info().coins;
+    machine->SetCoins(0);
+    // Unless some are on their way. Then the feature waits for them, but not if the server refuses them.
+    for (const int64 come : {int64(0), coins}) {
+        KRVSlotMyInfo::isBuyingIn = true;
+        button->Click();
+        StepFor(1);
+        machine->SetCoins(come);
+        KRVSlotMyInfo::isBuyingIn = false;
+        StepFor(0.2);
+        EXPECT_FALSE(ShowsText(engine::Terms::Text("slot_lack_feature")));
+        EXPECT_EQ(PopupSystem::Get()->Count(), come ? 1 : 0);
+    }
+
+    machine->SetCoins(0);
+    button->Click();
+    StepFor(0.5);
+    EXPECT_TRUE(ShowsText(engine::Terms::Text("slot_lack_feature")));
 }
 
 // The spin's own time runs on, whatever else is answered.

@@ -174,6 +174,44 @@ TEST_F(TransferTest, OtherWaysToSendGold) {
     Do("expect widget record_1\nexpect no widget record_2\npress btn_closeRecords");
 }
 
+// As when he buys in at a table meanwhile.
+TEST_F(TransferTest, WhatHeHasTypedStaysWhenTheBalanceFallsBelowIt) {
+    const auto may_go_on = [](const char* button) {
+        return client::FindInSight(button)->Get<engine::Button>()->Interactable();
+    };
+    const struct {
+        void (*open)();
+        const char *field, *next;
+    } kCases[] = {{[] { lobby::OpenTransfer(2002, "Partner"); }, "_input", "_ButtonCoinTransferNext"},
+                  {[] { ui::ShowMenuTransferPopup(); }, "_inputGold", "_goNextButton"}};
+    for (const auto& [open, field, next] : kCases) {
+        SCOPED_TRACE(field);
+        open();
+        Do(fmt::format("press {}\ntype 400000", field));
+        EXPECT_TRUE(may_go_on(next));
+        for (const bool falls : {true, false}) {
+            Scenario(falls ? "give gold -60000000" : "give gold 60000000");
+            EXPECT_TRUE(Until([&, next = next] { return may_go_on(next) != falls; }));
+            Do(fmt::format("expect in {} 400000", field));
+        }
+        Do("key Escape\nwait 0.5\nkey Escape\nwait 1");
+    }
+}
+
+// The lobby asks, too.
+TEST_F(TransferTest, OnlyWhatHeHasAskedForIsRefusedAloud) {
+    Scenario("refuse Gold_Transfer_Before");
+    lobby::AskTransferConditions(0, gold);
+    ui::ShowMenuTransferPopup();
+    Do("press _inputGold\ntype 2000\nwait 1\nexpect no widget btn_single\nexpect widget _inputGold\n"
+       "key Escape\nwait 0.5\nkey Escape\nwait 1");
+    for (const auto& open : {+[] { ui::ShowMenuTransferPopup(); }, +[] { lobby::OpenTransfer(0, ""); }}) {
+        Scenario("refuse Gold_Transfer_Before");
+        open();
+        Do("expect text @sub_menu_transfer\npress btn_single\nexpect no widget _inputGold");
+    }
+}
+
 TEST_F(TransferTest, WhileSendingIsClosedThePopupsSaySo) {
     for (const auto& [open, popup] :
          {std::pair<void (*)(), const char*>([] { ui::ShowMenuTransferPopup(); }, "_inputNickname"),

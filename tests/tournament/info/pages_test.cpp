@@ -179,8 +179,20 @@ TEST_F(InfoPopupTest, TheBlindsPanelCountsDownByTheModel) {
     starts = false;
     EXPECT_EQ(shown(1, 60), "Level 1, --:--") << "a sit-and-go that waits for players has a level, too";
     starts = true;
+    running.isNextBreakTime = true;  // for add-ons, long before the schedule's
+    EXPECT_EQ(shown(3, 60), "Level 3, 08 : 58");
+    const int minute = (engine::PartsOf(app::GetCurrentTime()).minute + 30) % 60;
+    panel->Set(7, tour::_e_tour_type::mtt_game, false, 3, 600, 50, 100, 0, 50, 100, 0, minute, 5);
+    EXPECT_EQ(TextOf("_textBreakTime"), "(Break in 08 : 58)");
     running.isBreakTime = true;
     EXPECT_EQ(shown(3, 60), "Break, --:--");
+    const auto seat = std::make_shared<table::TableInfo>();
+    seat->mGCKey = 2;
+    seat->mTourIndex = 7;
+    seat->mTourBreakStartTime = Client().clock.RealTime();
+    seat->mTourBreakTimeSeconds = 300;
+    table::TableInfoManager::Instance()->AddTableInfo(seat);
+    EXPECT_EQ(shown(3, 60), "Break, 04 : 58") << "as the table was told: this break follows no schedule";
     running.isTournamentEnd = true;
     EXPECT_EQ(shown(3, 60), "Level 3, Over");
 }

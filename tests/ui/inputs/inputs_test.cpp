@@ -89,14 +89,14 @@ TEST_F(InputsTest, ConditionsHoldBackTheConfirmation) {
     }
 }
 
-TEST_F(InputsTest, LineEndsAreTakenOutAndNothingIsNoAnswer) {
+TEST_F(InputsTest, LineEndsAndTheLastBlankAreTakenOutAndNothingIsNoAnswer) {
     Describe(Condition::None);
     EXPECT_TRUE(ShowsText("<b>Why</b>"));
     EXPECT_EQ(TextOf("_buttonConfirm"), engine::Terms::Text("common_confirm"));
     Press("_buttonConfirm");
     EXPECT_TRUE(texts.empty());
     EXPECT_TRUE(Shows("_textPlaceHolder"));
-    Write("ab\r\n");
+    Write("ab \r\n");
     EXPECT_FALSE(Shows("_textPlaceHolder"));
     world.StepFor(3);
     Press("_buttonConfirm");

@@ -4,7 +4,6 @@
 #include "app/sound/sound_manager.h"
 #include "app/text/program.h"
 #include "app/text/server_time.h"
-#include "commands/boxes.h"
 #include "engine/content/terms.h"
 #include "lobby/home/widgets/item_banner.h"
 #include "lobby/home/widgets/pages.h"
@@ -59,7 +58,7 @@ void LobbyBannerController::GetBannerInfo() {
 }
 
 void LobbyBannerController::SetBannerInfo(const P_Banner_RES& reply) {
-    if (commands::IsError(reply.errCd, "LobbyBannerController")) return;
+    if (!Succeeded(reply.errCd)) return;
     _bannerList = reply.banner_infos;
     ShowBanners();
 }

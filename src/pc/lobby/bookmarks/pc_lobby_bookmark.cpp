@@ -4,7 +4,6 @@
 #include "app/config/game_config.h"
 #include "app/data_manager.h"
 #include "app/signal_manager.h"
-#include "app/text/errors.h"
 #include "app/text/term.h"
 #include "engine/data/numbers.h"
 #include "net/packets/lobby/tournament/snapshots.h"
@@ -75,16 +74,21 @@ void PCLobbyBookmark::GetBookMark_MttInfo() {
     session::Send(request, this, &PCLobbyBookmark::OnReply);
 }
 
+// Without an answer, the tournaments are those that it has named before. All others need none.
 void PCLobbyBookmark::OnReply(const packets::P_PC_Ver_MTT_BookMark_RES* reply) {
     if (!request_) return;
-    if (!reply || app::ShowError(reply->errCd, "P_PC_Ver_MTT_BookMark_RES") || !Succeeded(reply->errCd))
-        return request_.reset();
-    request_->answered.insert(request_->answered.end(), reply->datas.begin(), reply->datas.end());
-    if (!reply->last) return;
+    const bool answered = reply && Succeeded(reply->errCd);
+    if (answered) {
+        request_->answered.insert(request_->answered.end(), reply->datas.begin(), reply->datas.end());
+        if (!reply->last) return;
+    }
 
     const Request done = *std::exchange(request_, {});
-    _datas.clear();
-    TakeTournaments(done);
+    std::erase_if(_datas, [&](const BookmarkInfo& row) {
+        return answered || BookmarkKind::Of(row._kind).game != BookmarkKind::Game::Tournament ||
+               !Bookmarks::Instance()->isBookMaked(row._kind, row._key);
+    });
+    if (answered) TakeTournaments(done);
     TakeRecommended();
     std::ranges::stable_sort(_datas, std::greater(), &BookmarkInfo::_tick);
     ShowRows();
@@ -147,13 +151,14 @@ void PCLobbyBookmark::update_BookMarkList() { _loopListView->SetCount(int(_datas
 
 void PCLobbyBookmark::ShowRows() {
     _loopListView->SetCount(int(_datas.size()), true, true);
-    _goEmptyList->Show(_datas.empty());
+    _goEmptyList->Show(Bookmarks::Instance()->GetBookMarkCount() == 0);
     ShowTexts();
 }
 
 void PCLobbyBookmark::ShowTexts() {
     const int limit = app::GameConfig::Current().bookmarkCount;
-    _textBookmarkCount->Set(fmt::format("{} ({}/{})", engine::Terms::Text("krv_favs"), _datas.size(), limit));
+    const int count = Bookmarks::Instance()->GetBookMarkCount();
+    _textBookmarkCount->Set(fmt::format("{} ({}/{})", engine::Terms::Text("krv_favs"), count, limit));
     _textNoListBookmark->Set(app::FillTerm("krv_pc_favories_limit_none", limit));
 }
 
@@ -168,7 +173,7 @@ engine::Ref<engine::Object> PCLobbyBookmark::OnGetItemByIndex(engine::ListView& 
 void PCLobbyBookmark::update_timeAttack() {
     if (Now() < time_attack_free_at_) return;
     time_attack_free_at_ = Now() + 3;
-    tournament::SpinAndGoManager::Instance()->NetworkProcessTimeAttackInfo();
+    tournament::SpinAndGoManager::Instance()->AskForTimeAttack(true);
 }
 
 }  // namespace pc

@@ -2,6 +2,7 @@
 
 #include "app/config/game_config.h"
 #include "app/sound/sound_manager.h"
+#include "app/text/texts.h"
 #include "commands/boxes.h"
 #include "engine/data/text.h"
 #include "net/session/web_requests.h"
@@ -58,7 +59,7 @@ engine::Routine Page_TV::Ask(int, TakePage take) {
 // Among all videos, whatever tags are chosen.
 void Page_TV::OnClickSearch() {
     app::SoundManager::Instance()->PlaySound(0);
-    const std::string& text = _inputField_search->Get();
+    const std::string text = app::TypedWord(_inputField_search);
     const size_t length = engine::CountCharacters(text);
     if (length == 0) return;
     if (length < size_t(app::GameConfig::Current().nicknameCheckminimum))

@@ -4,6 +4,7 @@
 #include "app/process_role.h"
 #include "app/signal_manager.h"
 #include "app/text/term.h"
+#include "app/text/texts.h"
 #include "commands/boxes.h"
 #include "engine/data/text.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
@@ -130,7 +131,7 @@ void ProfileChangeNicknamePopup::SetDiaCount(int32 jewelCount) {
 // --- Typing
 
 app::Words ProfileChangeNicknamePopup::Fault() {
-    const std::string name = _inputNickname->Get();
+    const std::string name = app::TypedWord(_inputNickname);
     if (name.empty()) return {};
     if (engine::CountCharacters(name) < 2) return app::Say("prfile_error3");
     if (name == app::AccountManager::Instance()->userName) return app::Say("common_samename");
@@ -144,7 +145,7 @@ app::Words ProfileChangeNicknamePopup::Fault() {
 void ProfileChangeNicknamePopup::OnInputNickname() {
     setErrorMessage(no_price_.Empty() ? Fault() : no_price_);
     _btnChange->SetInteractable(price_ && !NameChange::Instance()->IsUnderWay() && error_.Empty() &&
-                                !_inputNickname->Get().empty());
+                                !app::TypedWord(_inputNickname).empty());
 }
 
 void ProfileChangeNicknamePopup::setErrorMessage(app::Words text) {
@@ -163,7 +164,7 @@ void ProfileChangeNicknamePopup::ShowErrorMessage() {
 void ProfileChangeNicknamePopup::OnClickChange() {
     _goNormal->SetActive(false);
     _goConfirm->SetActive(true);
-    _textChangeNick->Set(_inputNickname->Get());
+    _textChangeNick->Set(app::TypedWord(_inputNickname));
     _btnConfirm->SetInteractable(true);
 }
 
@@ -175,7 +176,7 @@ void ProfileChangeNicknamePopup::OnClickBack() {
 void ProfileChangeNicknamePopup::OnClickConfirm() {
     OnClickBack();
     _btnChange->SetInteractable(false);
-    NameChange::Instance()->Send(_inputNickname->Get());
+    NameChange::Instance()->Send(app::TypedWord(_inputNickname));
 }
 
 void TakeNewName(const std::string& name) {

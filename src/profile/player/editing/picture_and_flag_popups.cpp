@@ -1,6 +1,7 @@
 #include "app/account/account_manager.h"
 #include "app/serialization.h"
 #include "app/text/players.h"
+#include "app/text/texts.h"
 #include "engine/data/text.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/session/send.h"
@@ -60,7 +61,7 @@ bool ProfileChangeFlagPopup::ShowPopup() {
 
 // Small letters find any; capitals only themselves.
 void ProfileChangeFlagPopup::OnValueChange() {
-    const std::string& wanted = _inputField->Get();
+    const std::string wanted = app::TypedWord(_inputField);
     const auto has = [&](std::string_view name) {
         std::string small(name);
         for (char& letter : small) letter = char(std::tolower(static_cast<unsigned char>(letter)));

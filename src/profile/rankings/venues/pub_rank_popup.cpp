@@ -5,6 +5,7 @@
 #include "app/text/durations.h"
 #include "app/text/server_time.h"
 #include "app/text/term.h"
+#include "app/text/texts.h"
 #include "commands/boxes.h"
 #include "net/session/ask_in_turn.h"
 #include "profile/rankings/standings/show_ranks.h"
@@ -296,11 +297,12 @@ void PubRankPopup::OnClickBack() {
 }
 
 void PubRankPopup::OnSearch() {
-    if (_search_input->Get().empty()) return commands::TellTerm("ranking_needtext");
+    const std::string word = app::TypedWord(_search_input);
+    if (word.empty()) return commands::TellTerm("ranking_needtext");
     packets::P_PUB_Rank_Place_Search_REQ request;
     request.request_user_no = OwnNumber();
     request.schedule_id = _cur_schedule_id;
-    request.search_word = _search_input->Get();
+    request.search_word = word;
     const auto take = [this](const packets::P_PUB_Rank_Place_Search_RES* reply) {
         const bool found = reply && Succeeded(reply->err);
         found_.clear();

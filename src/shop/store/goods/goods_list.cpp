@@ -41,6 +41,6 @@ engine::Ref<engine::Object> GoodsList::CardAt(engine::ListView& list, int index)
     return card;
 }
 
-void GoodsList::OnClickRetry() { ShopLists::Instance()->AskFor(ShopTab(tab_)); }
+void GoodsList::OnClickRetry() { ShopLists::Instance()->TryAgain(ShopTab(tab_)); }
 
 }  // namespace shop

@@ -42,6 +42,6 @@ void ShopItemTab::Redraw() {
     _screenSwipe_Tab->Rebuild();
 }
 
-void ShopItemTab::OnClickRetry() { ShopLists::Instance()->AskFor(_shopType); }
+void ShopItemTab::OnClickRetry() { ShopLists::Instance()->TryAgain(_shopType); }
 
 }  // namespace shop

@@ -2,6 +2,7 @@
 
 #include "app/account/account_manager.h"
 #include "commands/boxes.h"
+#include "slots/framework/bar/buy_feature_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/framework/reels/reel_group.h"
@@ -54,6 +55,8 @@ void KRVSlotGamePlayer::Play(const KRVSlotGameLoader::Data& data, std::function<
     start.betData = data.betData;
     start.machineUiSkin = MachineUISkin::A1;
     start.slotPreset = SlotGameAsset::slotPreset;
+    start.buyFeatureOptions = std::make_shared<BuyFeatureOptions>(
+        BuyFeatureOptions{.onNeedMoreCoins = [self = engine::Ref(this)] { self->OnMoreCoinsForFeature(); }});
     machine.Initialize(start);
     // What a feature in progress has won is in the balance already, or has left with the player. The machine
     // adds it at the feature's end.
@@ -113,12 +116,22 @@ void KRVSlotGamePlayer::OnEarnCoinsHandler(int64 coins) {
 }
 
 void KRVSlotGamePlayer::OnMoreCoinsHander() {
-    if (KRVSlotMyInfo::isBuyingIn) return waitingSpin.Restart(*this, SpinOnceThereAreCoins());
+    NeedCoins("slot_lack_bit", [this] { slotMachine->StartSpin(); });
+}
+
+void KRVSlotGamePlayer::OnMoreCoinsForFeature() {
+    NeedCoins("slot_lack_feature", [this] {
+        if (const auto offer = slotMachine->GetObject().GetBelow<BuyFeatureUI>()) offer->Click();
+    });
+}
+
+void KRVSlotGamePlayer::NeedCoins(const char* why, std::function<void()> press) {
+    if (KRVSlotMyInfo::isBuyingIn) return waitingPress.Restart(*this, OnceCoinsHaveCome(std::move(press)));
     const auto answered = [this](int button) {
         if (button == Box::Yes && IsIdle()) ShowAddChips();
     };
     ui::PopupManager::Instance()->ShowMessageBox(Box::E_MESSAGEBOX_TYPE::YESNO, ui::Answer(this, answered),
-                                                 app::Say("slot_lack_bit"), {}, app::Say("slot_bit_btn"),
+                                                 app::Say(why), {}, app::Say("slot_bit_btn"),
                                                  app::Say("common_confirm"));
 }
 
@@ -133,13 +146,15 @@ void KRVSlotGamePlayer::ShowAddChips() {
                              }));
 }
 
-engine::Routine KRVSlotGamePlayer::SpinOnceThereAreCoins() {
+// If the server refuses them, he has been told that.
+engine::Routine KRVSlotGamePlayer::OnceCoinsHaveCome(std::function<void()> press) {
+    const int64 before = slotMachine->Info().coins;
     while (KRVSlotMyInfo::isBuyingIn) co_await engine::NextFrame();
-    if (IsAtRest() && slotMachine->HasEnoughCoinsForSpin()) slotMachine->StartSpin();
+    if (IsAtRest() && slotMachine->Info().coins > before) press();
 }
 
 void KRVSlotGamePlayer::ForgetPresses() {
-    waitingSpin.Stop();
+    waitingPress.Stop();
     if (slotMachine) slotMachine->ForgetPress();
 }
 
@@ -228,6 +243,7 @@ void KRVSlotGamePlayer::RequestSpecial(const std::string& act, List<uint64> extr
 
 // What waits for the machine's rest is why the server refuses what comes before, or says nothing.
 void KRVSlotGamePlayer::TellPlayError(_e_lcs_err_t error) {
+    if (hasLeft) return;
     if (!waiting.empty()) return waiting.begin()->second();
     TellEndTerm(TermOfRefusal(error), onConfirm);
 }

@@ -29,19 +29,24 @@ public:
     void AddPopCallback(int64 coins);  // the balance after buying in
     void ShowAddChips();               // if the account has poker chips
     void ForgetPresses();              // that wait for a bet or coins: the player leaves
+    // He has left. A feature goes on to its next spin meanwhile, which the server refuses.
+    void IgnoreErrors() { hasLeft = true; }
 
 private:
     void OnStateChangeHandler(const std::string& state);
     void OnPayCoinsHandler(int64 coins);
     void OnEarnCoinsHandler(int64 coins);
     void OnMoreCoinsHander();
+    void OnMoreCoinsForFeature();
+    // Says why, and offers some. If there are coins on their way, `press` is done once they have come.
+    void NeedCoins(const char* why, std::function<void()> press);
     void OnTotalBetChangeHandler(int64 totalBet);
     void OnChoiceHandler(int32 index);
     void OnSpecialRequestHandler(const std::string& act) { RequestSpecial(act, {}); }
     void OnKenoRequestHandler(const std::vector<int32>& picks);
     void RequestSpecial(const std::string& act, packets::List<packets::uint64> extras);
     engine::Routine SpinAfterBuyIn();
-    engine::Routine SpinOnceThereAreCoins();
+    engine::Routine OnceCoinsHaveCome(std::function<void()> press);
     void SpinRequest();
 
     void OnSpin(const packets::P_SLOT_SPIN_RES* reply);
@@ -63,9 +68,9 @@ private:
 
     engine::Ref<SlotMachine> slotMachine;
     std::function<void()> onConfirm;
-    bool enableBetRequest = false, enableSpinRequset = false;
+    bool enableBetRequest = false, enableSpinRequset = false, hasLeft = false;
     int64 takenAlong = 0;  // of a feature's win so far, by a player who left in its middle
-    engine::RoutineSlot waitingSpin;
+    engine::RoutineSlot waitingPress;
     ResultPieces pieces;
     std::map<PlayNotice, std::function<void()>> waiting;  // never cleared: the play can't go on
     EXPOSE(KRVSlotGamePlayer)

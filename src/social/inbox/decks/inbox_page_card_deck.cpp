@@ -1,6 +1,7 @@
 #include "social/inbox/decks/inbox_page_card_deck.h"
 
 #include "app/constants.h"
+#include "app/text/errors.h"
 #include "app/text/term.h"
 #include "lobby/model/after_login.h"
 #include "net/packets/lobby/system/missions.h"
@@ -58,6 +59,9 @@ void InBoxPage_CardDeck::OnCreated() {
     loopList_Main->Init(0, this, &InBoxPage_CardDeck::OnGetItemByIndex);
     engine::Terms::Changed().Add(this, [this] { loopList_Main->RefreshShown(); });
     shop::CardDecksListed.Add(this, &InBoxPage_CardDeck::UpedatePage);
+    shop::CardDecksRefused.Add(this, [this](packets::_e_lcs_err_t code) {
+        if (IsActive()) app::ShowError(code, "Cmd_P_Get_Card_List_RES");
+    });
     // The tables learn of the choice from the list, also when the player has left this page by now.
     shop::CardDeckChosen.Add(this, [] { shop::AskForCardDecks(); });
     lobby::AfterEachLogin(*this, [this] {

@@ -4,7 +4,6 @@
 #include "app/text/amounts.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
-#include "engine/data/numbers.h"
 #include "engine/draw/styles.h"
 #include "engine/ui/ui.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
@@ -24,11 +23,6 @@ const ui::PopupClass<CoinTransferPopup> coin_transfer_row(ui::PopupType::CoinTra
 
 std::string NumberOf(int64 amount) { return engine::NumberText(amount, "#,0"); }
 
-std::optional<int64> ReadAmount(std::string text) {
-    std::erase(text, ',');
-    return engine::ReadNumber<int64>(text);
-}
-
 // 255 is 2.55 %.
 std::string PercentOf(int rate) {
     return engine::NumberText(double(rate) / 100, rate % 10 ? "#,0.00" : rate % 100 ? "#,0.0" : "#,0");
@@ -40,19 +34,14 @@ std::string PercentOf(int rate) {
 
 void CoinTransferPopup::OnCreated() {
     InstantiatePopup::OnCreated();
-    lobby::TransferAnswered.Add(this, &CoinTransferPopup::OnConditions);
+    lobby::TransferAnswered.Add(this, &CoinTransferPopup::OnAnyConditions);
     lobby::TransferEnded.Add(this, &CoinTransferPopup::OnTransferEnded);
     engine::Terms::Changed().Add(this, [this] {
         if (_state == State::CoinTransfer) ShowGuide();
     });
-    // On PCs the player may buy in at a table meanwhile.
-    app::AccountManager::BalancesChanged.Add(this, [this] {
-        terms_.balance = app::AccountManager::Instance()->GetCurrency(terms_.currency) / terms_.Stored(1);
-        _textBalance->Set(NumberOf(terms_.balance));
-    });
+    app::AccountManager::BalancesChanged.Add(this, &CoinTransferPopup::OnBalance);
     _slider->Changed.Add(this, &CoinTransferPopup::UpdateSlider);
-    _input->SetFilter([](char32_t c) { return (c >= '0' && c <= '9') || c == ','; });
-    _input->Changed.Add(this, &CoinTransferPopup::UpdateInput);
+    _input->Changed.Add(this, [this](const std::string&) { UpdateInput(); });
     _input->Ended.Add(this, [this](const std::string&) { UpdateEndInput(); });
 }
 
@@ -85,22 +74,29 @@ void CoinTransferPopup::SetState(State state) {
 
 void CoinTransferPopup::AskConditions(packets::_e_currency currency) {
     asked_ = currency;
-    lobby::AskTransferConditions(_receiverUserNo, currency);
+    const auto take = [=, this](const lobby::TransferConditions& reply, bool) {
+        OnConditions(currency, reply);
+    };
+    lobby::AskTransferConditions(_receiverUserNo, currency, ui::Answer(this, take));
 }
 
-// Others ask too: only the answer to this popup's last question may change what the player has typed.
-void CoinTransferPopup::OnConditions(const lobby::TransferQuestion& question,
-                                     const lobby::TransferConditions& reply) {
+// Others ask too.
+void CoinTransferPopup::OnAnyConditions(const lobby::TransferQuestion&,
+                                        const lobby::TransferConditions& reply) {
     if (IsClose() || TransferDesk::Instance()->IsBusy()) return;
     if (const char* closed = reply ? WhyClosed(*reply) : nullptr) {
         _isPacketCall = false;
         ClosePopup();
-        return commands::TellTerm(closed);
+        commands::TellTerm(closed);
     }
-    if (asked_ != question.currency) return;
+}
+
+// Only the answer to this popup's last question may change what the player has typed.
+void CoinTransferPopup::OnConditions(packets::_e_currency currency, const lobby::TransferConditions& reply) {
+    if (IsClose() || TransferDesk::Instance()->IsBusy() || asked_ != currency) return;
     asked_.reset();
     if (reply)
-        UpdateGoldTransferInfo(question.currency, reply);
+        UpdateGoldTransferInfo(currency, reply);
     else
         UpdateGoldTransferInfo(terms_.currency, _goldTransferInfo);
 }
@@ -108,16 +104,22 @@ void CoinTransferPopup::OnConditions(const lobby::TransferQuestion& question,
 void CoinTransferPopup::UpdateGoldTransferInfo(packets::_e_currency currency,
                                                const lobby::TransferConditions& reply) {
     _goldTransferInfo = reply;
-    terms_ = TransferTerms::Of(currency, *reply, app::AccountManager::Instance()->GetCurrency(currency));
+    UpdateTerms(currency);
     if (std::exchange(_isAgain, false) && _isLobby) {
         _receiverUserNo = 0;
         _receiverNickname.clear();
     }
     for (const auto& icon : _currencyIcons)
         icon->Set("100.currency_icons", terms_.IsGold() ? "icon_coin" : "icon_pokerchip");
-    _textBalance->Set(NumberOf(terms_.balance));
     SetAmount(terms_.least);
     SetState(State::CoinTransfer);
+}
+
+void CoinTransferPopup::UpdateTerms(packets::_e_currency currency) {
+    const int64 balance = app::AccountManager::Instance()->GetCurrency(currency);
+    terms_ = TransferTerms::Of(currency, *_goldTransferInfo, balance);
+    _textBalance->Set(NumberOf(terms_.balance));
+    _input->SetMost(terms_.most);
 }
 
 void CoinTransferPopup::OnClickCurrencyToggleTab() {
@@ -128,33 +130,44 @@ void CoinTransferPopup::OnClickCurrencyToggleTab() {
 
 // --- The amount. What is typed counts at once, but only whole steps are sent.
 
+// On PCs the player may buy in at a table meanwhile. What he has typed stays.
+void CoinTransferPopup::OnBalance() {
+    if (!_goldTransferInfo) return;
+    UpdateTerms(terms_.currency);
+    if (_state == State::CoinTransfer) ShowGuide();
+}
+
 void CoinTransferPopup::SetAmount(int64 amount) {
-    amount_ = terms_.Fit(amount);
-    _slider->SetRange(1, std::max<double>(1, double(terms_.Steps(terms_.most))));
-    _slider->SetSilent(double(terms_.Steps(amount_)));
+    TakeAmount(amount);
     _input->SetSilent(terms_.MaySend() ? NumberOf(amount_) : "");
+}
+
+void CoinTransferPopup::TakeAmount(int64 amount) {
+    amount_ = terms_.Fit(amount);
+    const auto steps = double(terms_.Steps(amount_));
+    _slider->SetSilent(steps);  // or a smaller range would move it, as if he had done so
+    _slider->SetRange(1, std::max<double>(1, double(terms_.Steps(terms_.most))));
+    _slider->SetSilent(steps);
     _textTotal->Set(terms_.MaySend() ? NumberOf(terms_.Total(amount_)) : "-");
 }
 
 void CoinTransferPopup::UpdateSlider(double step) { SetAmount(int64(step) * terms_.least); }
 
-void CoinTransferPopup::UpdateInput(const std::string& text) {
-    const int64 typed = ReadAmount(text).value_or(terms_.least);
-    amount_ = terms_.Fit(typed);
-    _slider->SetSilent(double(terms_.Steps(amount_)));
-    _textTotal->Set(NumberOf(terms_.Total(amount_)));
+void CoinTransferPopup::UpdateInput() {
+    const int64 typed = _input->Amount().value_or(terms_.least);
+    TakeAmount(typed);
     OfferNext(typed == amount_);
 }
 
 // Of another amount, the press that leaves the field shows what can be sent, even if it lies on the button.
 // Only the next one goes on.
 void CoinTransferPopup::UpdateEndInput() {
-    const int64 typed = ReadAmount(_input->Get()).value_or(terms_.least);
+    const int64 typed = _input->Amount().value_or(terms_.least);
     SetAmount(typed);
     OfferNext(typed == amount_);
     if (typed != amount_)
         After(engine::UiInput::kTimeToSee,
-              [this] { OfferNext(ReadAmount(_input->Get()).value_or(amount_) == amount_); });
+              [this] { OfferNext(_input->Amount().value_or(amount_) == amount_); });
 }
 
 void CoinTransferPopup::OfferNext(bool can_be_sent) {
@@ -186,7 +199,7 @@ void CoinTransferPopup::ShowGuide() {
     _textReceiver->SetColor(engine::Styles::Color(has_receiver ? "ivory" : "dim"));
     _ButtonSearch->SetTakesInput(_isLobby);
     _goPick->SetActive(_isLobby);
-    OfferNext(true);
+    UpdateInput();
 }
 
 void CoinTransferPopup::ShowSummary() {

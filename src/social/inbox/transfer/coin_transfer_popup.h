@@ -2,7 +2,6 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "engine/ui/input_field.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
@@ -10,6 +9,7 @@
 #include "social/inbox/transfer/coin_transfer_select_user.h"
 #include "social/inbox/transfer/transfer_terms.h"
 #include "ui/popup/base_popup.h"
+#include "ui/widgets/texts/amount_field.h"
 
 namespace social {
 
@@ -38,15 +38,19 @@ public:
 private:
     using int64 = packets::int64;
 
-    void OnConditions(const lobby::TransferQuestion& question, const lobby::TransferConditions& reply);
+    void OnAnyConditions(const lobby::TransferQuestion&, const lobby::TransferConditions& reply);
+    void OnConditions(packets::_e_currency currency, const lobby::TransferConditions& reply);
     void OnTransferEnded(const packets::P_Gold_Transfer_RES& reply);
     void UpdateGoldTransferInfo(packets::_e_currency currency, const lobby::TransferConditions& reply);
+    void UpdateTerms(packets::_e_currency currency);
     void AskConditions(packets::_e_currency currency);
 
     // --- The amount
+    void OnBalance();
     void SetAmount(int64 amount);
+    void TakeAmount(int64 amount);
     void UpdateSlider(double step);
-    void UpdateInput(const std::string& text);
+    void UpdateInput();
     void UpdateEndInput();
     void OfferNext(bool can_be_sent);
     void ShowGuide();
@@ -66,7 +70,7 @@ private:
     engine::Ref<CoinTransferSelectUser> _selectUser;
     engine::Ref<engine::Toggle> _toggleGold, _toggleChips;
     engine::Ref<engine::Slider> _slider;
-    engine::Ref<engine::InputField> _input;
+    engine::Ref<ui::ChipsField> _input;
     engine::Ref<engine::Text> _textBalance, _textGuide, _textReceiver, _textFee, _textTotal, _textMin,
         _textMax;
     engine::Ref<engine::Object> _goPick;  // a receiver can be picked

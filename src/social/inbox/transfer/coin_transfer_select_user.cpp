@@ -1,6 +1,7 @@
 #include "social/inbox/transfer/coin_transfer_select_user.h"
 
 #include "app/config/game_config.h"
+#include "app/text/texts.h"
 #include "commands/boxes.h"
 #include "engine/data/text.h"
 #include "social/inbox/transfer/transfer_user_row.h"
@@ -52,7 +53,7 @@ void CoinTransferSelectUser::Fetch(int screen) {
             });
     };
     if (screen == kFollowed) return ask(Messenger::Followed, Page(100, 1));
-    if (screen == kFound) return ask(Messenger::Search, ByName(_inputField->Get()) + Page(50, 1));
+    if (screen == kFound) return ask(Messenger::Search, ByName(keyword_) + Page(50, 1));
     ask(Messenger::Recipients, {{"currency_type", std::to_string(screen == kRecentGold ? kGold : kChips)}});
 }
 
@@ -100,9 +101,9 @@ void CoinTransferSelectUser::OnClickUser(const UserListInfo& user) {
 // --- By nickname
 
 void CoinTransferSelectUser::OnClickSearch() {
-    const std::string keyword = _inputField->Get();
+    keyword_ = app::TypedWord(_inputField);
     const bool searches =
-        int(engine::CountCharacters(keyword)) >= app::GameConfig::Current().nicknameCheckminimum;
+        int(engine::CountCharacters(keyword_)) >= app::GameConfig::Current().nicknameCheckminimum;
     _userList[kFound].clear();
     _lists[kFound]->ShowRows(0, false);
     ++asked_[kFound];
@@ -110,7 +111,7 @@ void CoinTransferSelectUser::OnClickSearch() {
     _pager->GoTo(kFound);
     if (searches)
         Fetch(kFound);
-    else if (!keyword.empty())
+    else if (!keyword_.empty())
         commands::TellTerm("search_error_character");
 }
 

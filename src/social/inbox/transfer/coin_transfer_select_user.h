@@ -42,6 +42,7 @@ private:
 
     std::array<std::vector<UserListInfo>, kScreens> _userList;
     std::array<int, kScreens> asked_{};  // only the answer to a screen's last question counts
+    std::string keyword_;                // of the last search: "Try again" means that one
     int _curScreenNo = kFollowed;
     UserListInfo chosen_;
     EXPOSE(CoinTransferSelectUser, _pager, _lists, _inputField, _textInfoSearch, _goCancelIcon,

@@ -4,7 +4,6 @@
 #include "app/text/amounts.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
-#include "engine/data/numbers.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "social/inbox/transfer/transfer_desk.h"
 #include "ui/popup/popup_manager.h"
@@ -16,34 +15,44 @@ using packets::int64;
 
 void GoldAmountPopup::OnCreated() {
     InstantiatePopup::OnCreated();
-    _inputGold->Changed.Add(this, &GoldAmountPopup::OnValueChange);
+    _inputGold->Changed.Add(this, [this](const std::string&) { OnValueChange(); });
     lobby::TransferAnswered.Add(this, &GoldAmountPopup::OnConditions);
     lobby::TransferEnded.Add(this, &GoldAmountPopup::OnTransferEnded);
+    app::AccountManager::BalancesChanged.Add(this, &GoldAmountPopup::UpdateTerms);
     engine::Terms::Changed().Add(this, &GoldAmountPopup::ShowTexts);
 }
 
 bool GoldAmountPopup::ShowPopup() {
     ShowTexts();
     _goNextButton->SetInteractable(false);
-    lobby::AskTransferConditions(0, _e_currency::gold);
+    lobby::AskTransferConditions(0, _e_currency::gold, ui::Answer(this, &GoldAmountPopup::OnAnswer));
     PlayOpenSound();
     return InstantiatePopup::ShowPopup();
 }
 
+// Others ask too. Only the answer to its own question closes it.
 void GoldAmountPopup::OnConditions(const lobby::TransferQuestion& question,
                                    const lobby::TransferConditions& reply) {
-    if (question.currency != _e_currency::gold || IsClose() || sending_) return;
-    const bool is_first = terms_.least == 0;
-    if (!reply) return is_first ? ClosePopup() : void();
-    if (const char* closed = WhyClosed(*reply)) {
-        ClosePopup();
-        return reply->view ? lobby::TellOfMaintenance(*reply) : commands::TellTerm(closed);
-    }
-    terms_ = TransferTerms::Of(_e_currency::gold, *reply,
-                               app::AccountManager::Instance()->GetCurrency(_e_currency::gold));
+    if (question.currency != _e_currency::gold || !reply || WhyClosed(*reply) || sending_) return;
     conditions_ = reply;
+    UpdateTerms();
+    OnValueChange();
+}
+
+void GoldAmountPopup::OnAnswer(const lobby::TransferConditions& reply, bool replied) {
+    const char* closed = reply ? WhyClosed(*reply) : nullptr;
+    if (IsClose() || sending_ || (reply && !closed)) return;
+    ClosePopup();
+    if (!replied) return commands::TellTerm("network_delay_error");
+    if (closed) reply->view ? lobby::TellOfMaintenance(*reply) : commands::TellTerm(closed);
+}
+
+void GoldAmountPopup::UpdateTerms() {
+    if (conditions_)
+        terms_ = TransferTerms::Of(_e_currency::gold, *conditions_,
+                                   app::AccountManager::Instance()->GetCurrency(_e_currency::gold));
     ShowTexts();
-    OnValueChange(_inputGold->Get());
+    UpdateAmount();
 }
 
 void GoldAmountPopup::ShowTexts() {
@@ -59,13 +68,15 @@ void GoldAmountPopup::ShowTexts() {
 }
 
 // More than is allowed becomes what is allowed; less is still being typed.
-void GoldAmountPopup::OnValueChange(const std::string& text) {
-    int64 typed = engine::NumberOr0<int64>(text);
-    if (typed > terms_.most && terms_.MaySend()) {
-        typed = terms_.most;
-        _inputGold->SetSilent(std::to_string(typed));
-    }
-    amount_ = terms_.MaySend() && typed >= terms_.least ? typed : 0;
+void GoldAmountPopup::OnValueChange() {
+    if (terms_.MaySend() && _inputGold->Amount().value_or(0) > terms_.most)
+        _inputGold->SetSilent(std::to_string(terms_.most));
+    UpdateAmount();
+}
+
+void GoldAmountPopup::UpdateAmount() {
+    const int64 typed = _inputGold->Amount().value_or(0);
+    amount_ = terms_.MaySend() && typed >= terms_.least && typed <= terms_.most ? typed : 0;
     _goNextButton->SetInteractable(amount_ > 0);
 }
 

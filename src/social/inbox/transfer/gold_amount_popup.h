@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/ui/button.h"
-#include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
 #include "lobby/home/gold_transfer.h"
 #include "social/inbox/transfer/transfer_terms.h"
 #include "ui/popup/base_popup.h"
+#include "ui/widgets/texts/amount_field.h"
 
 namespace social {
 
@@ -22,11 +22,14 @@ protected:
 
 private:
     void OnConditions(const lobby::TransferQuestion& question, const lobby::TransferConditions& reply);
+    void OnAnswer(const lobby::TransferConditions& reply, bool replied);
     void OnTransferEnded(const packets::P_Gold_Transfer_RES& reply);
-    void OnValueChange(const std::string& text);
+    void OnValueChange();
+    void UpdateTerms();
+    void UpdateAmount();
     void ShowTexts();
 
-    engine::Ref<engine::InputField> _inputGold;
+    engine::Ref<ui::ChipsField> _inputGold;
     engine::Ref<engine::Text> _textMyGold, _textMinMax, _textTodayLeftGold;
     engine::Ref<engine::Button> _goNextButton;  // works for an amount that may be sent
     lobby::TransferConditions conditions_;      // null until they have come

@@ -1,6 +1,7 @@
 #include "social/inbox/transfer/menu_transfer_popup.h"
 
 #include "app/config/game_config.h"
+#include "app/text/texts.h"
 #include "commands/boxes.h"
 #include "engine/data/text.h"
 #include "engine/data/text_pattern.h"
@@ -16,7 +17,7 @@ static const ui::PopupClass<MenuTransferPopup> menu_transfer_row(ui::PopupType::
 void MenuTransferPopup::OnClickNext() {
     _textNickCheckErrorMsg->Clear();
     packets::P_Gold_Transfer_NickName_Check_REQ request;
-    request.nick_name = asked_nickname_ = _inputNickname->Get();
+    request.nick_name = asked_nickname_ = app::TypedWord(_inputNickname);
     if (int(engine::CountCharacters(request.nick_name)) < app::GameConfig::Current().nicknameCheckminimum)
         return commands::TellTerm("search_error_character");
     session::Send(request);

@@ -8,6 +8,8 @@
 
 namespace social {
 
+static constexpr packets::int64 kWhole = 10'000;  // in hundredths of a percent
+
 TransferTerms TransferTerms::Of(packets::_e_currency currency,
                                 const packets::P_Gold_Transfer_Before_RES& reply, int64 stored_balance) {
     TransferTerms terms{
@@ -16,7 +18,10 @@ TransferTerms TransferTerms::Of(packets::_e_currency currency,
     terms.balance = stored_balance / unit;
     terms.must_hold = reply.transfer_limit / unit;
     terms.least = std::max<int64>(1, reply.transfer_min / unit);
-    terms.most = std::max<int64>(0, reply.transfer_balance / unit);
+    // The balance may have fallen since, and must pay for the fee, too.
+    const int64 parts = kWhole + terms.fee_rate;
+    const int64 affordable = stored_balance / parts * kWhole + stored_balance % parts * kWhole / parts;
+    terms.most = std::max<int64>(0, std::min(reply.transfer_balance, affordable) / unit);
     return terms;
 }
 
@@ -25,7 +30,6 @@ TransferTerms::int64 TransferTerms::Fit(int64 amount) const {
 }
 
 TransferTerms::int64 TransferTerms::Total(int64 amount) const {
-    constexpr int64 kWhole = 10'000;
     const int64 stored = Stored(amount);
     const int64 fee = stored / kWhole * fee_rate + stored % kWhole * fee_rate / kWhole;  // never overflows
     return (stored + fee) / Stored(1);

@@ -1,5 +1,6 @@
 #include "social/people/friends/friend_search_popup.h"
 
+#include "app/text/texts.h"
 #include "social/people/friends/friend_list_popup.h"
 #include "ui/openers/people.h"
 #include "ui/popup/popup_class.h"
@@ -23,7 +24,7 @@ void FriendSearchPopup::ClosePopup() {
 }
 
 void FriendSearchPopup::OnClickSearch() {
-    const std::string keyword = _inputField->Get();
+    const std::string keyword = app::TypedWord(_inputField);
     if (!keyword.empty() && !IsLongEnough(keyword)) return;
     _textTitle->SetTerm(keyword.empty() ? "friend_met_lately" : "friend_found");
     PeopleList::Query query{.operation = Messenger::Recent, .keeps = kStranger, .none = "friend_nobody_met"};

@@ -1,6 +1,7 @@
 #include "social/people/friends/friend_tab.h"
 
 #include "app/text/term.h"
+#include "app/text/texts.h"
 
 namespace social {
 namespace {
@@ -89,7 +90,7 @@ void FriendTab::OnCounted(int count, int most) {
 }
 
 void FriendTab::OnClickSearch() {
-    const std::string keyword = _inputField->Get();
+    const std::string keyword = app::TypedWord(_inputField);
     if (keyword.empty() || !IsLongEnough(keyword)) return;
     _people->Load({.operation = Messenger::Search, .fields = ByName(keyword), .rows = 50, .pages = false});
 }

@@ -2,6 +2,7 @@
 
 #include "app/text/players.h"
 #include "app/text/term.h"
+#include "app/text/texts.h"
 #include "engine/data/text.h"
 #include "ui/openers/people.h"
 #include "ui/popup/popup_class.h"
@@ -70,7 +71,7 @@ void UserListPopup::OnCounted(int count, int most) {
 }
 
 void UserListPopup::OnClickSearch() {
-    const std::string keyword = _inputField->Get();
+    const std::string keyword = app::TypedWord(_inputField);
     if (!keyword.empty() && !IsLongEnough(keyword)) return;
     _strKeyWord = keyword;
     RefreshUserList();

@@ -1,7 +1,8 @@
 """real_desktop.py BUILD_FOLDER
 
 The real client and sandbox programs on an X server with a window manager. Two tables open, each plays a hand
-(table.txt), they are tiled, one is dragged and closed by its keyboard shortcut, and the lobby is killed.
+(table.txt), they are tiled on the only monitor, one is dragged and closed by its keyboard shortcut, and the lobby
+is killed.
 """
 import contextlib
 import os
@@ -18,6 +19,7 @@ from pathlib import Path
 HERE = Path(__file__).resolve().parent
 PATIENCE = 300  # seconds for each wait; only a failure takes that long
 CHILDREN_END_WITHIN = 5
+SCREEN, MONITOR = 2560, 1920  # their widths: nothing shows what lies to the left of the monitor
 
 
 class Desktop:
@@ -134,6 +136,8 @@ def play(desktop, build, pictures):
     assert len(tables) == 2, f"{len(tables)} processes have a window"
     windows = [desktop.window_of(table) for table in tables]
     desktop.wait_for("tiled windows", lambda: side_by_side(*map(desktop.place_of, windows)))
+    meet_at = max(desktop.place_of(window)[0] for window in windows)
+    assert abs(meet_at - (SCREEN - MONITOR / 2)) <= 2, f"the tiles meet at {meet_at}, not in the monitor's middle"
     time.sleep(1)  # only for the picture's sake: the windows draw themselves anew
     desktop.save_picture(pictures / "tiled.png")
 
@@ -175,7 +179,8 @@ def main():
     with tempfile.TemporaryDirectory() as folder, contextlib.ExitStack() as cleanup:
         desktop = Desktop(Path(folder), cleanup)
         try:
-            desktop.open()
+            desktop.open(SCREEN)
+            desktop.ask("xrandr", "--setmonitor", "right", f"{MONITOR}/508x1080/286+{SCREEN - MONITOR}+0", "screen")
             play(desktop, build, pictures)
         except Exception:
             print(desktop.log.read_text(errors="replace"))
