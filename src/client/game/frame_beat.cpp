@@ -10,7 +10,7 @@ namespace client {
 // A pause isn't stepped: time limits would run out before the answer that waits is read.
 void StepAfter(double seconds, double worked, engine::World& world, int64_t utc_ticks) {
     constexpr double kPause = 2, kFrame = 1.0 / 60;
-    if (seconds - worked > kPause) {
+    if (seconds - worked > kPause && !world.Suspended()) {
         world.Suspend();
         world.Step(0, utc_ticks);
         world.Resume();

@@ -5,7 +5,9 @@
 #include "engine/data/encoding.h"
 #include "engine/platform/processes.h"
 #include "engine/store/preferences.h"
+#include "net/packets/game/play.h"
 #include "net/session/ask_in_turn.h"
+#include "net/session/send.h"
 #include "net/session/session_host.h"
 #include "net/transport/aes256_cbc.h"
 #include "studio/debug.h"
@@ -52,6 +54,16 @@ void NetworkManager::OnCreated() {
 }
 
 void NetworkManager::OnDestroyed() { Disconnect(); }
+
+// A table's view asks for the present itself. One that is being entered has none yet, and in the PC program
+// the windows may have gone on meanwhile.
+void NetworkManager::OnResumed() {
+    for (const int64 gc_key : tables.GetConnectedGSKeyList()) {
+        if (!TableWindows && !tables.Coming(gc_key)) continue;
+        packets::P_App_GS_Front_REQ request;
+        SendRequest(gc_key, request, request.kPid, nullptr, true);
+    }
+}
 
 bool NetworkManager::Initialize(const std::string& enc_key, const std::string& iv_key) {
     network_.reset();

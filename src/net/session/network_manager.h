@@ -67,6 +67,7 @@ public:
 
     void OnCreated() override;
     void OnDestroyed() override;
+    void OnResumed() override;
 
 private:
     enum class Link : packets::uint8 { down, connecting, up };

@@ -29,6 +29,23 @@ protected:
         const int hands = referee->hands + 4;
         if (PlayUntil("more hands", [&] { return referee->hands >= hands; })) GoHome();
     }
+    void ExpectThePresentAfter(const std::function<void(bool)>& stand_still) {
+        ASSERT_TRUE(PlayUntil("cards at both", [&] { return HasCardsIn(1) && HasCardsIn(2); }));
+        plays = referee->compares = false;
+        stand_still(true);
+        Wait(240);
+        stand_still(false);
+        std::set<int32_t> right;
+        const auto are_right = [&] {
+            for (const table::TableLook& look : referee->look())
+                if (referee->compare(look.number, TruthOf(Sandbox(), look.number, Player().number)).empty())
+                    right.insert(look.number);
+            return right.size() == 2;
+        };
+        EXPECT_TRUE(Until(are_right, 3));
+        plays = referee->compares = true;
+        PlayOn();
+    }
 };
 
 TEST_F(TwoWindows, OneIsKilledInMidHand) {
@@ -62,21 +79,14 @@ TEST_F(TwoWindows, ComeBackAfterTheServersLinkWasCut) {
 }
 
 TEST_F(TwoWindows, ShowThePresentAfterAllHaveStoodStill) {
-    ASSERT_TRUE(PlayUntil("cards at both", [&] { return HasCardsIn(1) && HasCardsIn(2); }));
-    plays = referee->compares = false;
-    client_stands_still = true;
-    Wait(240);
-    client_stands_still = false;
-    std::set<int32_t> right;
-    const auto are_right = [&] {
-        for (const table::TableLook& look : referee->look())
-            if (referee->compare(look.number, TruthOf(Sandbox(), look.number, Player().number)).empty())
-                right.insert(look.number);
-        return right.size() == 2;
-    };
-    EXPECT_TRUE(Until(are_right, 3));
-    plays = referee->compares = true;
-    PlayOn();
+    ExpectThePresentAfter([this](bool stands_still) { client_stands_still = stands_still; });
+}
+
+// They hear nothing meanwhile, and then all at once.
+TEST_F(TwoWindows, ShowThePresentAfterTheLobbyHasStoodStill) {
+    referee->also_crossing = {"Blind_RES invalid_btn_flag"};  // an old question
+    ExpectThePresentAfter(
+        [this](bool stands_still) { stands_still ? Client().Suspend() : Client().Resume(); });
 }
 
 class Arranging : public harness::PcPlayTest {

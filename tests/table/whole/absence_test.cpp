@@ -10,6 +10,7 @@ namespace {
 
 constexpr double kUntilPresent = 3;  // seconds
 constexpr double kClockError = 1.5;  // the same: the server sends whole ones, rounded up
+constexpr int32 kFirstTable = 1001;
 
 constexpr const char* kSitDown = R"(
 sandbox features off
@@ -112,6 +113,19 @@ TEST_P(AbsenceTest, EndsInThePresent) {
     EXPECT_EQ(OpenTables().size(), 3u);
 }
 
+// The server sends hands already, and there is no table yet that could ask for the present.
+TEST_P(AbsenceTest, BeginsAsATableOpens) {
+    EnterLobby();
+    Do("sandbox features off\npress enterGameButton");
+    ASSERT_TRUE(Until([&] { return TruthAt(kFirstTable).is_watched; }));
+    ASSERT_TRUE(OpenTables().empty());
+    GetParam().begins(*this);
+    Wait(120);
+    GetParam().ends(*this);
+    ExpectThePresent();
+    EXPECT_EQ(OpenTables().size(), 1u);
+}
+
 // A pause isn't stepped. What the program itself has worked, as on building a table, is none.
 TEST(StandingStill, IsNoWork) {
     const struct {
@@ -122,6 +136,13 @@ TEST(StandingStill, IsNoWork) {
         client::StepAfter(one.seconds, one.worked, world, 0);
         EXPECT_NEAR(world.clock.RealTime(), one.stepped, 1e-9);
     }
+}
+
+TEST(StandingStill, DoesNotEndAPause) {
+    engine::World world;
+    world.Suspend();
+    client::StepAfter(60, 0, world, 0);
+    EXPECT_TRUE(world.Suspended());
 }
 
 const Absence kAbsences[] = {
