@@ -36,13 +36,19 @@ void SetLiveState(int64 gcKey, LiveHandState state) {
     if (panel && IsStreaming()) panel->SetState(state, true);
 }
 
+bool KeepsResult(int64 gcKey) {
+    const auto view = GetHoldemGameTable(gcKey);
+    return view && view->KeepsResult();
+}
+
 class TableViews final : public session::TableViewHost {
 public:
     TableViews() { session::TableViews.Set(this); }
 
+    // Or is about to: a re-entry that is refused is offered again there.
     bool ShowsResult(int64 gcKey) override {
-        const auto view = GetHoldemGameTable(gcKey);
-        return view && view->KeepsResult();
+        const TablePtr table = GetTableInfo(gcKey);
+        return KeepsResult(gcKey) || (table && table->mTourIsMyPlayEnd && table->mTourAwaitsReEntry);
     }
 
     // The record goes also when its view was never made. The next table with this key must not inherit a
@@ -104,8 +110,9 @@ public:
 TableViews views;
 const studio::Receiver receiver(session::TableViews);
 
+// After a lost link the server offers another entry by itself, or names the new seat.
 bool IsReadingResult(const TableInfo& table) {
-    return ui::Host().Scene() != ui::SceneType::Intro && views.ShowsResult(table.mGCKey);
+    return ui::Host().Scene() != ui::SceneType::Intro && KeepsResult(table.mGCKey);
 }
 
 engine::Routine CloseAfterResult(TablePtr table) {

@@ -235,6 +235,7 @@ struct TableInfo {
     bool mTourIsStart = false;
     bool mTourIsEnd = false;
     bool mTourIsMyPlayEnd = false;
+    bool mTourAwaitsReEntry = false;  // asked for. One that he doesn't get is offered again
     bool mTourIsPlayInTheMoneyEffect = false;
     bool mTourIsHandForHand = false;
     bool mTourIsFinalTable = false;

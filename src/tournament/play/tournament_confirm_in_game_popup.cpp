@@ -65,6 +65,7 @@ bool TournamentConfirmInGamePopup::Fill() {
     is_buying_ = false;
     const table::TablePtr table = Table();
     if (!table) return false;
+    table->mTourAwaitsReEntry = false;
     const auto reward = Boxed<table::TablePopupController::Reward>("Rewardinfo");
     const bool pub = reward && reward->is_holdem_pub;
     _isReEntry = Boxed<bool>("isReEntry");
@@ -103,6 +104,7 @@ void TournamentConfirmInGamePopup::Confirm(const Quote& quote) {
     CloseAnswered();
     const bool linked = table::Window || session::NetworkManager::Instance()->tables.IsConnectedGSKey(mGCKey);
     is_buying_ = _isReEntry && linked && table->GetPlayerCount() > 0;
+    table->mTourAwaitsReEntry = is_buying_;
     if (is_buying_) AwaitAnswer();
     if (!_isReEntry || is_buying_) return table::RequestBuyIn(*table);
     // The table has been broken up or has lost its session, so the lobby buys the entry.
