@@ -139,13 +139,14 @@ Errand SitOut(std::vector<std::string> way) {
             .ends = "_btnComeback"};
 }
 
-// Who has bought in for little, and has got that.
+// Who has bought in for little, and has got that. Somebody else may have taken the first seat.
 Errand AddChips(const std::string& opens_table, std::vector<std::string> way) {
     return {.name = "more chips",
             .start = without_tables,
             .from_home = true,
             .prepares = "sandbox table holdem 6\n" + opens_table +
-                        "press _btnEmptyState\npress BuyInPopup/_btnMin\npress _btnOK\nwait 12",
+                        "until BuyInPopup/_btnMin\n  try btn_single\n  try _btnEmptyState\n  wait 0.5\nend\n"
+                        "press BuyInPopup/_btnMin\npress _btnOK\nwait 12",
             .way = std::move(way),
             .goal = kChips,
             .pays = "Buyin_REQ",

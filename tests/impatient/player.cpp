@@ -397,10 +397,12 @@ bool Player::IsWhereHeWas() const {
     return IsDone() || std::ssize(OpenTables(play_)) >= std::ranges::count_if(before_, stays);
 }
 
-// By one press, once he has read what there is to read, has played his turns and has signed in. Who had set
-// out for his own seat may as well be where the way there begins.
+// By one press, once he has read what there is to read, has played his turns and has signed in. After a
+// second mishap, two seats may wait for him, and each asks for itself. Who had set out for his own seat may
+// as well be where the way there begins.
 bool Player::FindsBack() {
     bool has_pressed = false;
+    size_t open = 0;  // tables, when he pressed
     const auto is_back = [&] {
         const std::string difference = Difference();
         if (!difference.empty())
@@ -412,10 +414,12 @@ bool Player::FindsBack() {
          screen_.Now() < std::min(end, longest) && !is_back(); screen_.Wait(kGlance)) {
         auto button = screen_.Nearest({kFold, "btn_single", "_btnDone", "_goGuestButton"});
         if (button && button->name == "_goGuestButton") has_pressed = false;
-        if (!button && !has_pressed) {
+        const bool may_answer_next = has_lost_views_ && OpenTables(play_).size() > open;
+        if (!button && (!has_pressed || may_answer_next)) {
             button = screen_.Nearest(kWaysBack);
-            if (!button) button = NextButton();
-            has_pressed = button.has_value();
+            if (!button && !has_pressed) button = NextButton();
+            if (button) open = OpenTables(play_).size();
+            has_pressed |= button.has_value();
         }
         if (!button) continue;
         Press(*button);
