@@ -212,7 +212,7 @@ private:
 };
 
 void End() {
-    session::Send(packets::P_Mission_Shark_List_REQ{});
+    session::SendQuietly(packets::P_Mission_Shark_List_REQ{});
     Waiting().clear();
 }
 
