@@ -45,6 +45,7 @@ void ShopLists::OnCreated() {
     app::PlayerGone.Add(this, [this] {
         goods_ = {};
         standings_ = {};
+        tries_again = false;
     });
 }
 
