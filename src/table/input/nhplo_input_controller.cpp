@@ -41,7 +41,6 @@ void NHPLOInputController::Reset() {
     SetControls(InputController::None);
     _actionControls->Reset();
     _bettingControls->Reset();
-    _reserveControls->Reset();
     HideSingleButtons();
     mIsShowCard = mIsActionComplete = false;
 }
@@ -93,6 +92,7 @@ bool NHPLOInputController::SendSelect(const SelectPtr& turn, packets::_e_bet_act
     answered_ = turn;
     answer_ = flag;
     is_ahead_ = action == packets::_e_bet_action::ReserveBtn;
+    _reserveControls->Reset();
     packets::P_Select_REQ request;
     request._uint_tableState = table->mState;
     request._byte_betActionTy = action;

@@ -26,7 +26,7 @@ public:
 
     void SetGCKey(int64 gcKey);
     int64 GetGCKey() const { return mGCKey; }
-    // For a new hand or table.
+    // For a new hand or table, or the same one sent anew. What is chosen ahead knows its own end.
     void Reset();
     // No controls; hiding also takes the single buttons away.
     void Show(bool isShow);
@@ -93,9 +93,9 @@ private:
     InputController mControlType = InputController::None;
     SelectPtr answered_;
     packets::_e_select_flag answer_{};  // to that turn
-    bool is_ahead_ = false;    // the answer to that
-    double turn_ended_at_ = 0;  // real time
-    bool mIsShowCard = false;  // asked for in this hand
+    bool is_ahead_ = false;             // the answer to that
+    double turn_ended_at_ = 0;          // real time
+    bool mIsShowCard = false;           // asked for in this hand
 
     EXPOSE(NHPLOInputController, _actionControls, _bettingControls, _reserveControls, _joinControls,
            _hotKeyGuideController, _btnShowCard, _btnRabbitHunt, _btnComeback, _btnCheat, _textSitOutCnt,

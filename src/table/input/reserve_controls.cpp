@@ -10,7 +10,7 @@ namespace {
 
 using enum packets::_e_select_flag;
 using enum packets::RevBtn_t;
-constexpr double kLastMoment = 0.5;  // seconds
+constexpr double kLastMoment = 0.6;  // seconds, with those that a turn waits before it is answered
 
 using Choice = std::pair<packets::_e_select_flag, int64>;
 
@@ -32,6 +32,7 @@ Choice AllIn(const packets::P_Select& offer) {
 }  // namespace
 
 void ReserveControls::Set(packets::RevBtn_t flag, bool isShow) {
+    if (!IsReserveAction()) Reset();  // the tick that he sees is the one that counts
     const SeatPtr seat = MySeat();
     if (!isShow || (seat && seat->IsSitout())) return SetShowButtons(false);
     _toggleFoldToAnyBet->Show(Has(flag, RevBtn_FOLD) || Has(flag, RevBtn_FoldToAnyBet));
@@ -50,6 +51,13 @@ void ReserveControls::Reset() {
     _toggleAllin->SetSilent(false);
 }
 
+bool ReserveControls::IsReserveAction() const {
+    const TablePtr table = Table();
+    if (!table) return false;
+    const TableInfo::Round round = table->GetRound();
+    return IsCheckedAllin() ? chosen_in_ == round : IsCheckedFoldToAnyBet() && chosen_in_.IsSameHand(round);
+}
+
 bool ReserveControls::RunSelectReq(int64, const SelectPtr& data) {
     if (!data || !IsReserveAction()) return false;
     if (IsCheckedAllin() && app::QNRealTime::time() - chosen_at_ < kLastMoment) {
@@ -57,7 +65,6 @@ bool ReserveControls::RunSelectReq(int64, const SelectPtr& data) {
         return false;
     }
     const auto [flag, amount] = IsCheckedFoldToAnyBet() ? CheckOrFold(data->_rSelect) : AllIn(data->_rSelect);
-    Reset();
     return Panel().SendSelect(data, packets::_e_bet_action::ReserveBtn, flag, amount);
 }
 
@@ -69,6 +76,7 @@ void ReserveControls::OnValueChangedAllinToggle(bool isOn) {
 void ReserveControls::OnChosen(bool isOn, engine::Toggle& other) {
     app::SoundManager::Instance()->PlaySound(0);
     chosen_at_ = app::QNRealTime::time();
+    if (const TablePtr table = Table()) chosen_in_ = table->GetRound();
     if (isOn) other.SetSilent(false);
 }
 

@@ -2,18 +2,20 @@
 
 #include "engine/ui/toggle.h"
 #include "table/input/input_part.h"
+#include "table/model/table_info.h"
 
 namespace table {
 
 // What the player decides while others act: to fold (or check, where that is free), or to go all-in. The
-// choice stays armed while the controls are hidden.
+// choice stays armed while the controls are hidden, and while the table is sent anew. It ends with its hand,
+// "All-in" with its betting round, and both with any answer to his turn.
 class ReserveControls : public InputPart {
 public:
     void Set(packets::RevBtn_t flag, bool isShow);
     void SetShowButtons(bool isShow);
     void Reset();  // disarms
 
-    bool IsReserveAction() const { return IsCheckedFoldToAnyBet() || IsCheckedAllin(); }
+    bool IsReserveAction() const;  // one is chosen, and still counts
     bool IsCheckedFoldToAnyBet() const { return _toggleFoldToAnyBet->On(); }
     bool IsCheckedAllin() const { return _toggleAllin->On(); }
     bool IsShowFoldToAnyBet() const { return _toggleFoldToAnyBet->GetObject().ActiveInTree(); }
@@ -34,6 +36,7 @@ private:
     engine::Ref<engine::Toggle> _toggleFoldToAnyBet, _toggleAllin;
     engine::Ref<engine::Text> _txtFoldToAnyBet;
     double chosen_at_ = 0;  // real time
+    TableInfo::Round chosen_in_;
     EXPOSE(ReserveControls, _toggleFoldToAnyBet, _toggleAllin, _txtFoldToAnyBet,
            OnValueChangedFoldToAnyBetToggle, OnValueChangedAllinToggle)
 };

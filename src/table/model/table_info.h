@@ -135,6 +135,15 @@ struct TableInfo {
     // --- The hand
     int64 mHandNumber = 0;
     packets::_e_table_state_t mState{};
+    // A betting round. What the player sets or chooses belongs to one, or to its hand.
+    struct Round {
+        uint32 table = 0;
+        int64 hand = 0;
+        packets::_e_table_state_t state{};
+        bool IsSameHand(const Round& other) const { return table == other.table && hand == other.hand; }
+        friend bool operator==(const Round&, const Round&) = default;
+    };
+    Round GetRound() const { return {mNumber, mHandNumber, mState}; }
     int64 mSBValue = 0;
     int64 mBBValue = 0;
     int64 mAnteValue = 0;

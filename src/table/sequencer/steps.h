@@ -21,7 +21,7 @@
     STEP(SitPlayInfo,           12, P_Sit_Play_INFO,              Record,  Timed)    \
     STEP(ActionTime,            13, P_Time_INFO,                  View,    Instant)  \
     STEP(SelectReserve,         14, P_Select_Reserve_INFO,        View,    Instant)  \
-    STEP(PlayerAction,          15, P_Select_CMD,                 View,    Instant)  \
+    STEP(PlayerAction,          15, P_Select_CMD,                 View,    Timed)    \
     STEP(PlayerActionInfo,      16, P_Select_INFO,                View,    Timed)    \
     STEP(BettingChipsMoveToPot, 17, P_ChipTable_INFO,             View,    Timed)    \
     STEP(CommunityCardDealing,  18, P_BCard_INFO,                 View,    Timed)    \

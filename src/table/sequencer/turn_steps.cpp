@@ -1,10 +1,12 @@
 // The player's own turn, and the choices offered ahead of it.
 #include "app/game_setting_manager.h"
+#include "app/real_time.h"
 #include "app/sound/sound_manager.h"
 #include "app/vibration.h"
 #include "engine/base/log.h"
 #include "table/input/action_controls.h"
 #include "table/input/reserve_controls.h"
+#include "table/input/resume_shield.h"
 #include "table/model/test_manager.h"
 #include "table/screen/table_lookups.h"
 #include "table/sequencer/stage.h"
@@ -41,20 +43,36 @@ static void ProcessAutoAction(ActionControls& controls) {
     if (const auto raise = controls.GetActionButton(CO_BTN_ALLIN_RAISE)) raise->AllinRaise();
 }
 
-void NHPLOFXController::CorP_Select_CMD(const Stage& stage, const P_Select_CMD& info) {
+// News are read one a frame, also those that a silent network delivers all at once.
+static engine::Routine AwaitNews() {
+    constexpr int kPackets = 6;
+    constexpr double kTime = 0.1;  // seconds
+    const double end = app::QNRealTime::time() + kTime;
+    for (int i = 0; i < kPackets || app::QNRealTime::time() < end; ++i) co_await engine::NextFrame();
+}
+
+engine::Routine NHPLOFXController::CorP_Select_CMD(const Stage& stage, const P_Select_CMD& info) {
+    if (stage.input->_reserveControls->IsReserveAction()) co_await AwaitNews();
     const SeatPtr seat = stage.table->GetMySeatInfo();
-    if (!seat)
-        return TableCommonFuction::ShowQaExceptionPopup("[CorP_Select_CMD] IsMyPlayerInTable == false");
+    if (!seat) {
+        TableCommonFuction::ShowQaExceptionPopup("[CorP_Select_CMD] IsMyPlayerInTable == false");
+        co_return;
+    }
     // On a slow link the question crosses his wish to sit out, whose reply doesn't wait its turn.
-    if (seat->IsSitout()) return engine::LogWarning("[CorP_Select_CMD] IsSitout == true");
+    if (seat->IsSitout()) {
+        engine::LogWarning("[CorP_Select_CMD] IsSitout == true");
+        co_return;
+    }
     const P_Select& offer = info._rSelect;
     if (!stage.AreAmounts({offer._long_betChip, offer._long_raiseChip, offer._long_maxRaiseChip,
                            info._long_userChip, info._long_halfBetPotChip, info.calc_bet_pot_chip}))
-        return;
+        co_return;
 
     const SelectPtr turn = stage.Share(info);
-    ReserveControls& reserve = *stage.input->_reserveControls;
-    const bool answered = reserve.IsReserveAction() && reserve.RunSelectReq(stage.gcKey, turn);
+    // Once somebody has acted since, or while the table is about to be sent anew, this turn is over: what he
+    // has chosen ahead answers none that he may never have seen.
+    const bool is_over = !mP_Select_INFO.empty() || stage.view->_shield->IsUp();
+    const bool answered = !is_over && stage.input->_reserveControls->RunSelectReq(stage.gcKey, turn);
     stage.input->_actionControls->Set(stage.gcKey, turn);
     const bool goes_on = !answered && stage.input->_bettingControls->GoesOn(info);
     stage.input->SetControls(goes_on ? InputController::Betting : InputController::Action);

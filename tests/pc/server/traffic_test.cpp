@@ -3,6 +3,7 @@
 #include "app/streaming_mode.h"
 #include "commands/command_manager.h"
 #include "commands/command_row.h"
+#include "net/packets/game/hand.h"
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
@@ -98,6 +99,19 @@ TEST_F(TrafficTest, ARequestGoesToTheSendersOwnTableWhateverKeyItNames) {
     first.SendFrame({1, 2, 3, 4, 5});
     first.Send(P_Comeback_AllTable_REQ_PC{});
     EXPECT_THAT(Got("P_Comeback_AllTable_RES_PC"), ElementsAre(1, 1, 1)) << "garbage drops nobody";
+}
+
+// As after a hung lobby, whose windows have lived on.
+TEST_F(TrafficTest, AnAnswerThatCrossesTheEndOfItsTurnGoesNoFurther) {
+    first.Ask(P_Select_REQ{}, first.gcKey);
+    second.Ask(P_Select_REQ{}, second.gcKey);
+    for (int i = 0; i < 5; ++i) {
+        SendTablePacket(Lobby(), P_Select_INFO{}, first.gcKey);
+        Frames(1);
+    }
+    EXPECT_THAT(Got("P_Select_RES_PC"), ElementsAre(0, 1, 0));
+    first.Ask(P_Select_REQ{}, first.gcKey);
+    EXPECT_THAT(Got("P_Select_RES_PC"), ElementsAre(1, 0, 0)) << "of a later turn";
 }
 
 TEST_F(TrafficTest, OverlappingFollowsAreEachAnsweredToWhoAsked) {

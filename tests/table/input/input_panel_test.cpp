@@ -120,7 +120,7 @@ TEST_F(InputPanelTest, AReservedActionTakesWhatTheTurnAllowsAndIsItsOnlyRequest)
         OthersAct();
         Keys({key == HotKeyType::Fold ? HotKeyType::Raise : HotKeyType::Fold, key});  // the later one holds
         panel->SetControls(InputController::None);                                    // hidden, but armed
-        Wait(0.6);
+        Wait(0.7);
         Turn(offer);
         Keys({HotKeyType::CheckCall, HotKeyType::Fold});
         EXPECT_EQ(Sent(), request);
@@ -131,7 +131,7 @@ TEST_F(InputPanelTest, AReservedActionTakesWhatTheTurnAllowsAndIsItsOnlyRequest)
 TEST_F(InputPanelTest, AChoiceOfTheLastMomentWasMeantForTheTurn) {
     OthersAct();
     Keys({HotKeyType::Raise});
-    Wait(0.4);
+    Wait(0.5);  // with the tenth of a second that a turn waits before a choice answers it
     Turn(facing_bet);
     EXPECT_EQ(Sent(), "") << "the raise key would have gone all-in";
     EXPECT_FALSE(panel->_reserveControls->IsReserveAction());
@@ -145,6 +145,44 @@ TEST_F(InputPanelTest, AChoiceOfTheLastMomentWasMeantForTheTurn) {
     Wait(0.05);
     Turn(facing_bet);
     EXPECT_EQ(Sent(), "ReserveBtn CO_BTN_FOLD 0;");
+}
+
+TEST_F(InputPanelTest, AChoiceAheadEndsWithItsHandAndAllInWithItsRound) {
+    const struct {
+        const char* then;
+        std::function<void()> happens;
+        bool folds, goes_all_in;
+    } cases[] = {
+        {"the table is sent anew", [this] { panel->Reset(); }, true, true},
+        {"the next round begins", [this] { table->mState = packets::_e_table_state_t::CO_STATE_BET_LAST; },
+         true, false},
+        {"the next hand begins", [this] { ++table->mHandNumber; }, false, false},
+        {"the view is used for another table", [this] { ++table->mNumber; }, false, false},
+        {"he answers a turn himself",
+         [this] {
+             const auto turn = std::make_shared<packets::P_Select_CMD>();
+             panel->SendSelect(turn, packets::_e_bet_action::Normal, CO_BTN_CHECK, 0);
+             Sent();
+         },
+         false, false},
+    };
+    for (const auto& [then, happens, folds, goes_all_in] : cases) {
+        for (const auto& [key, lasts] :
+             {std::pair(HotKeyType::Fold, folds), {HotKeyType::Raise, goes_all_in}}) {
+            SCOPED_TRACE(then);
+            table->mState = packets::_e_table_state_t::CO_STATE_BET_FIRST;
+            OthersAct();
+            Keys({key});
+            ASSERT_TRUE(panel->_reserveControls->IsReserveAction());
+            Wait(0.7);
+            happens();
+            OthersAct();
+            const auto& choice = *panel->_reserveControls;
+            EXPECT_EQ(choice.IsCheckedFoldToAnyBet() || choice.IsCheckedAllin(), lasts) << "what he sees";
+            Turn(facing_bet);
+            EXPECT_EQ(Sent() != "", lasts) << "what counts";
+        }
+    }
 }
 
 // Each raise is for the amount that stood there as its button was pressed.
@@ -222,7 +260,7 @@ TEST_F(InputPanelTest, WhoRaisesTwiceDoesntGoAllInNextTime) {
 TEST_F(InputPanelTest, AChoiceThatIsTakenBackTooLateIsntMadeAgain) {
     OthersAct();
     Keys({HotKeyType::Raise});
-    Wait(0.6);
+    Wait(0.7);
     Turn(facing_bet);
     EXPECT_EQ(Sent(), "ReserveBtn CO_BTN_RAISE 500000;");
     OthersAct();

@@ -6,6 +6,7 @@
 #include "net/packets/game/run_it_twice.h"
 #include "net/packets/game/seating.h"
 #include "net/packets/game/tournament.h"
+#include "table/input/resume_shield.h"
 #include "table/modes/tournament_break_time_ui.h"
 #include "table/screen/table_lookups.h"
 #include "table/sequencer/open_ends.h"
@@ -337,6 +338,28 @@ TEST_F(StepsTest, ChoicesAheadThatComeLateStayAwayFromTheCardsToShow) {
     offer_ahead();
     EXPECT_TRUE(input.IsShowShowCardButton());
     EXPECT_FALSE(input._reserveControls->IsShowFoldToAnyBet());
+}
+
+TEST_F(StepsTest, AChoiceAheadAnswersNoTurnThatIsOver) {
+    ReserveControls& choices = *view->_inputController->_reserveControls;
+    const auto turn = [&] { PUSH(P_Select_CMD, p._rSelect._int_btnFlags = CO_BTN_FOLD | CO_BTN_CALL); };
+    choices.OnClickFoldToAnyBetButton();
+
+    turn();
+    Wait(0.05);  // a silent network delivers all at once, and it is read one a frame
+    PUSH(P_Select_INFO, p.rSelect._int_btnFlags = CO_BTN_CHECK);
+    Wait(1);
+    EXPECT_EQ(Sent(), "") << "his time had run out";
+
+    view->_shield->OnResumed();
+    turn();
+    Wait(1);
+    EXPECT_EQ(Sent(), "") << "the table is about to be sent anew";
+
+    view->_shield->OnTableSent();
+    turn();
+    Wait(1);
+    EXPECT_EQ(Sent(), "ReserveBtn CO_BTN_FOLD 0;");
 }
 
 TEST_F(StepsTest, WhoLeftDuringTheHandIsFoldedWithoutASeat) {

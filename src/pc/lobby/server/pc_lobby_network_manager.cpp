@@ -3,6 +3,7 @@
 #include "app/account/account_manager.h"
 #include "app/text/program.h"
 #include "engine/base/log.h"
+#include "net/packets/game/hand.h"
 #include "pc/channel/child_processes.h"
 #include "pc/lobby/server/handshake.h"
 #include "pc/lobby/server/lobby_ports.h"
@@ -78,6 +79,7 @@ void PCLobbyNetworkManager::Step() {
     Queues().UpdatePacketCommandProcess();
     Popups().UpdatePopupPacketCommandProcess();
     Link().Poll();
+    has_gone_on.clear();
     Processes().Update();
     parts_->ports->UpdateLockList();
     attention.OnFrame();
@@ -165,6 +167,9 @@ void PCLobbyNetworkManager::Receive(ProcessId process, ConnectionId connection, 
         if (const auto* hello = message.As<Table_Connect_Complete_PC>())
             return OnConnectedComplete(*this, *window, connection, *hello);
         if (!window->_connectComplete) return;
+        const bool is_too_late =
+            message.row->pid == packets::P_Select_REQ::kPid && has_gone_on.contains(window->_tableGCKey);
+        if (is_too_late) return;
         if (message.packet) return RelayRequest(message.row->pid, *message.packet, window->_tableGCKey);
         if (const WindowHandler* handler = FindWindowHandler(*message.row))
             return handler->call(message, *window);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <string>
 
 #include "engine/core/component.h"
@@ -103,6 +104,9 @@ public:
     WindowProcesses& Processes() const;
     WindowQueues& Queues() const;
     PopupWindows& Popups() const;
+    // Tables where somebody has acted, by this frame's news. An answer that a window has sent before it heard
+    // of that belongs to a turn that is over.
+    std::set<int64> has_gone_on;
 
     void OnCreated() override;
     void OnDestroyed() override;

@@ -3,6 +3,7 @@
 #include "app/game_setting_manager.h"
 #include "commands/pc_windows.h"
 #include "missions/model/completed.h"
+#include "net/packets/game/hand.h"
 #include "net/packets/game/tournament.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
@@ -174,6 +175,7 @@ bool RouteLobbyPacket(PCLobbyNetworkManager& lobby, const Command& command) {
 }
 
 void SendTablePacket(PCLobbyNetworkManager& lobby, const Packet& packet, int64 gcKey) {
+    if (IdOf(packet) == P_Select_INFO::kPid) lobby.has_gone_on.insert(gcKey);
     if (std::ranges::count(kStandings, IdOf(packet)) == 0) return void(lobby.SendClient(gcKey, packet));
     for (const int64 key : lobby.records.GetSameTournamentGCKeyList(gcKey)) lobby.SendClient(key, packet);
 }
