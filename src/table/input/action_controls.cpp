@@ -78,8 +78,8 @@ void ActionControls::SendBettingValue() {
     _e_select_flag flag = button->GetButtonFlag();
     if (betting.BettingValue() == mInfo->_long_userChip)
         flag = mInfo->_rSelect._long_raiseChip ? CO_BTN_RAISE : CO_BTN_BET;
-    Panel().SendSelect(mInfo, packets::_e_bet_action::Normal, flag,
-                       betting.Range().Bound(betting.BettingValue()));
+    const int64 amount = betting.Range().Bound(betting.BettingValue());
+    if (Panel().SendSelect(mInfo, packets::_e_bet_action::Normal, flag, amount)) betting.EndEntry();
 }
 
 void ActionControls::UpdateLocalize() {

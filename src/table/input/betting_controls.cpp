@@ -14,7 +14,6 @@
 #include "table/input/wheel_listener.h"
 #include "table/model/currency.h"
 #include "table/model/seat_info.h"
-#include "table/model/table_info.h"
 #include "table/screen/popup_kinds.h"
 #include "table/screen/table_lookups.h"
 #include "table/screen/table_popup_controller.h"
@@ -91,7 +90,7 @@ void BettingControls::Reset() {
 }
 
 BettingControls::TurnKey BettingControls::KeyOf(const packets::P_Select_CMD& turn, const TableInfo& table) {
-    return {table.mNumber, table.mHandNumber, table.mState, turn._long_userChip, LeastBet(turn)};
+    return {table.GetRound(), turn._long_userChip, LeastBet(turn)};
 }
 
 void BettingControls::Interrupt() {
@@ -143,7 +142,14 @@ void BettingControls::SetSliderValueByDelta(int delta) {
     Choose(range_.Bound(mBettingValue + delta * mStackSliderUnitValue));
 }
 
+// The wheel may still turn from a list that he was scrolling as his turn came.
 void BettingControls::OnWheel(float notches) {
+    const double now = app::QNRealTime::time();
+    const bool has_rested = now - wheel_ignored_at_ >= engine::UiInput::kTimeToSee;
+    if (!has_rested || !engine::Ui::Get().input.Ready(Panel()._actionControls->GetObject())) {
+        wheel_ignored_at_ = now;
+        return;
+    }
     Choose(range_.Bound(mBettingValue + int64(double(notches) * double(range_.max / 100))));
 }
 

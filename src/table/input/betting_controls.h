@@ -7,6 +7,7 @@
 #include "table/input/bet_amounts.h"
 #include "table/input/input_part.h"
 #include "table/input/numeric_pad.h"
+#include "table/model/table_info.h"
 
 namespace table {
 
@@ -29,6 +30,8 @@ public:
     const BetRange& Range() const { return range_; }
     engine::Event<> OnChangedBettingValue;
 
+    // It has been sent. Whoever types then begins a new amount, also after a refusal.
+    void EndEntry() { Choose(mBettingValue); }
     // Cut to the maximum. An amount below the minimum stays, so that typing can go on.
     void SetBettingValue(int64 betValue);
     // For keys: an amount that can't be bet, as he has typed too little, becomes the nearest one that can.
@@ -48,8 +51,8 @@ public:
     void OnFixedFrame() override;
 
 private:
-    // Table, hand, street, stack and the least bet. Another turn may allow the same amounts.
-    using TurnKey = std::tuple<int64, int64, packets::_e_table_state_t, int64, int64>;
+    // The round, the stack and the least bet. Another turn may allow the same amounts.
+    using TurnKey = std::tuple<TableInfo::Round, int64, int64>;
     static TurnKey KeyOf(const packets::P_Select_CMD& turn, const TableInfo& table);
     void Choose(int64 amount);
     void FillPresets(const TableInfo& table);
@@ -77,6 +80,7 @@ private:
     int64 mBettingValue = 0;
     TurnKey turn_, interrupted_;
     int64 mStackSliderUnitValue = 0;
+    double wheel_ignored_at_ = -1;  // real time
 
     EXPOSE(BettingControls, _betShortBtns, _betShortTexts, _stackSlider, _stackPlusBtn, _stackMinusBtn,
            _bettingAmountText, _stackTitleText, _stackPercentText, _closeArea, _sliderRow, _padGround,

@@ -120,8 +120,10 @@ void NHPLOInputController::OnSelectRefused() {
     const bool still_my_turn = _actionControls->IsActive() && IsTurnAnswered();
     if (!still_my_turn) return;
     answered_ = nullptr;
+    _bettingControls->Interrupt();
     _actionControls->SetRefresh(mGCKey);
-    SetControls(InputController::Action);
+    const bool goes_on = _bettingControls->GoesOn(*_actionControls->GetInfo());
+    SetControls(goes_on ? InputController::Betting : InputController::Action);
 }
 
 // --- Sitting out and joining

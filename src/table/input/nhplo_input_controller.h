@@ -42,7 +42,8 @@ public:
     bool HasFolded() const { return IsTurnAnswered() && answer_ == packets::_e_select_flag::CO_BTN_FOLD; }
     // By a choice made before the turn came, which then asks nothing of the player.
     bool IsAnsweredAhead() const { return is_ahead_ && IsTurnAnswered(); }
-    // The server refused the request. While the turn lasts, the player may choose again.
+    // The server refused the request. While the turn lasts, the player may choose again, and what he had set
+    // stands there.
     void OnSelectRefused();
     // Who presses again still means that, and not what has taken the place of its button.
     bool HasJustRaised() const;

@@ -3,6 +3,7 @@
 #include "engine/store/preferences.h"
 #include "engine/ui/layout.h"
 #include "table/input/nhplo_input_controller.h"
+#include "table/input/wheel_listener.h"
 #include "tests/harness/two_thumbs.h"
 #include "tests/table/input/table_window_test.h"
 
@@ -296,6 +297,70 @@ TEST_F(InputPanelTest, TheRaiseKeySendsAnAllowedAmountOrNothing) {
     Keys({HotKeyType::Raise, HotKeyType::InputFocus});
     panel->_actionControls->SendBettingValue();
     EXPECT_EQ(Sent(), "");
+}
+
+TEST_F(InputPanelTest, ARefusedBetLeavesItsAmountWhichTheNextDigitReplaces) {
+    const auto type = [this](const char* digits) {
+        for (; *digits; ++digits) Press(fmt::format("_numericBtn{}", *digits));
+    };
+    Turn(facing_bet);
+    Press("_bettingNumericBtn");
+    type("2000");
+    for (int i = 0; i < 2; ++i) {
+        Press("_confirmBtn");
+        EXPECT_EQ(Sent(), "Normal CO_BTN_RAISE 200000;");
+        panel->OnSelectRefused();
+    }
+    type("3000");
+    Press("_confirmBtn");
+    EXPECT_EQ(Sent(), "Normal CO_BTN_RAISE 300000;") << "not 20003000, which is all he has";
+
+    // It comes late, and he is typing another one already.
+    type("40");
+    panel->OnSelectRefused();
+    type("00");
+    Press("_confirmBtn");
+    EXPECT_EQ(Sent(), "Normal CO_BTN_RAISE 400000;");
+
+    panel->SetControls(InputController::None);
+    panel->OnSelectRefused();
+    Turn(facing_bet);
+    EXPECT_EQ(panel->_bettingControls->BettingValue(), 400'00) << "another turn begins with the least";
+    Press("_numericBtnClose");
+}
+
+TEST_F(InputPanelTest, AWheelThatTurnsAsTheTurnComesSetsNoBet) {
+    const engine::Vec2 pixel{360, 1090};
+    const auto turn_wheel = [&](float notches, int times, double pause) {
+        for (int i = 0; i < times; ++i) {
+            engine::Ui::Get().input.Feed({engine::PointerEvent::Kind::Wheel, pixel, 0, {0, notches}});
+            Wait(pause);
+        }
+        return panel->_bettingControls->BettingValue();
+    };
+    float scrolled = 0;
+    const engine::Ref<WheelListener> list = canvas.AddChild("list").Add<WheelListener>();
+    list->GetObject().SetPlace(engine::Placement::Fill());
+    list->SetSolid(true);
+    list->Turned.Add(list.Get(), [&](float notches) { scrolled += notches; });
+    OthersAct();
+    Wait(1);
+    turn_wheel(1, 10, 0.1);
+    EXPECT_EQ(scrolled, 10);
+    list->GetObject().SetActive(false);  // it makes room for his turn
+    Turn(facing_bet);
+    EXPECT_EQ(turn_wheel(1, 30, 0.1), 400'00);
+    Wait(0.5);
+    EXPECT_EQ(turn_wheel(1, 1, 0.1), 450'00) << "he means it";
+    EXPECT_EQ(turn_wheel(1, 100, 0.02), 5'000'00);
+    EXPECT_EQ(turn_wheel(-1, 2, 0.02), 4'900'00) << "it begins at once at this end";
+    EXPECT_EQ(turn_wheel(-1, 100, 0.02), 400'00);
+    EXPECT_EQ(turn_wheel(1, 1, 0.02), 450'00) << "and at that one";
+
+    // The next turn may come at once.
+    panel->SetControls(InputController::None);
+    Turn(facing_bet);
+    EXPECT_EQ(turn_wheel(1, 10, 0.1), 400'00);
 }
 
 TEST_F(InputPanelTest, APresetBetsWhatItsCaptionSays) {

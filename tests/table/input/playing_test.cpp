@@ -143,10 +143,12 @@ TEST_F(PlayingTest, EveryWayToActIsTakenByTheServer) {
     }
 }
 
-// The phone is locked, or the link lost, while he types. The next turn begins anew.
-TEST_F(PlayingTest, AnAmountIsStillThereWhenTheTurnGoesOnAfterABreak) {
+// The phone is locked, or the link lost, while he types, or the server refuses the bet. The next turn begins
+// anew.
+TEST_F(PlayingTest, AnAmountIsStillThereWhenTheTurnGoesOn) {
     BettingControls& betting = *panel->_bettingControls;
-    for (const char* pause : {"pause\nwait 1\nresume\nwait 2", "sandbox drop links\nwait 4"}) {
+    for (const char* pause : {"pause\nwait 1\nresume\nwait 2", "sandbox drop links\nwait 4",
+                              "sandbox reply Select code -5000\npress _confirmBtn\npress btn_single"}) {
         while (AwaitTurn() && !panel->_actionControls->GetBetOrRaiseButton()) Hammer(Passive());
         panel->_actionControls->GetBetOrRaiseButton()->OnClick();
         Frame();
