@@ -211,6 +211,7 @@ void HoldemGameTable::Clear() {
     }
     mTableInfo = nullptr;
     mIsInit = false;
+    mCall = Want::Nothing;  // or the next table's first one counts as seen
     _seatRing->Clear();
     _inputController->Reset();
     _inputController->Show(false);

@@ -13,6 +13,7 @@
 #include "table/input/resume_shield.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
 #include "table/screen/game_table_controller.h"
 #include "table/screen/holdem_game_table.h"
 #include "table/screen/table_lookups.h"
@@ -184,6 +185,30 @@ TEST_F(FrontTest, ATableComesOnceAndNeverOverAnotherQuestion) {
     second._inputController->SendSelect(sent, packets::_e_bet_action::Normal,
                                         packets::_e_select_flag::CO_BTN_FOLD, 0);
     EXPECT_EQ(shown(), &first) << "he has answered, and the server is silent";
+}
+
+// As after a lost link: the next table opens on that screen behind another one, and in his turn.
+TEST_F(FrontTest, AnotherTablesTurnOnTheSameScreenIsntSeenYet) {
+    HoldemGameTable &first = Shown(), &second = Other();
+    Scenario("link silent");
+    Wait(1);
+    SetTurn(second, false);
+    SetTurn(first, true);
+    Wait(2);
+    const auto next = std::make_shared<TableInfo>();
+    next->mGCKey = next->mIndex = first.mTableIndex;
+    next->mType = TableInfo::ETableType::NLH;
+    next->mSiNumber = packets::_e_si_no::HO_NORMAL;
+    pool->RemoveGameTable(first.mTableIndex);
+    const auto tables = TableInfoManager::Instance();
+    tables->AddTableInfo(next);
+    tables->AddReserveTableIndex(next->mIndex);
+    tables->OpenReservedBehind();
+    ASSERT_EQ(pool->SetTable(next), &first);
+    ASSERT_EQ(&Shown(), &second);
+    SetTurn(first, true);
+    Wait(0.1);
+    EXPECT_EQ(&Shown(), &first);
 }
 
 TEST_F(FrontTest, AnOfferComesFromBehindAnotherTableAndTheLobby) {
