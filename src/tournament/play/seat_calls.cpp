@@ -13,6 +13,7 @@
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/session/network_manager.h"
 #include "net/session/session_host.h"
+#include "net/session/way_back.h"
 #include "table/model/lost_link.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
@@ -24,6 +25,7 @@
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/tournament_manager.h"
 #include "ui/openers/games.h"
+#include "ui/popup/lasting.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
@@ -112,6 +114,12 @@ bool IsHeldAtTable() {
     const auto shown = tables ? tables->GetActiveTable() : nullptr;
     const auto* table = dynamic_cast<table::HoldemGameTable*>(shown.Get());
     return table && table->Wants().MustBeSeen();
+}
+
+// Nothing covers what tells him so.
+bool IsCutOff() {
+    const auto way_back = session::WayBack::Instance();
+    return way_back->IsUnderWay() || way_back->HasEnded();
 }
 
 }  // namespace
@@ -353,23 +361,30 @@ void SeatCalls::OpenWanted() {
         way->wish = seat.wish;
 }
 
-// Until he answers. Whatever else closes the question, it comes again.
+// Until he answers. Whatever else closes the question, it comes again, and no box hides it for long.
 void SeatCalls::OfferInPopup() {
     std::erase_if(strips_, [](const auto& strip) { return !strip; });
     const auto waiting = TournamentManager::Instance()->WaitingSeatCalls();
     const auto scenes = app::SceneManager::Instance();
     const bool is_between_scenes = scenes->IsChanging() || scenes->IsDark();
-    if (waiting.empty() || waiting.front()->offered || IsHeldAtTable() || is_between_scenes) return;
-    // A box may hide the strip, and says why a table didn't come.
+    if (waiting.empty() || waiting.front()->offered || IsHeldAtTable() || is_between_scenes || IsCutOff())
+        return;
+    // A box may hide the strip, and says why a table didn't come: he reads it first.
+    constexpr double kReading = 5;  // seconds
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     const auto last = popups ? popups->GetLastInstantiatePopup() : nullptr;
+    const bool is_box = last && last->GetPopupType() == ui::PopupType::CommonPopup;
+    const bool is_new_box = is_box && last->SecondsOpen() < kReading;
+    const auto question = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::TournamentEnter);
+    if (question) {
+        if (is_box && !is_new_box && question->InSight()) ui::BringToFront(*question);
+        return;
+    }
     // In the PC program, those of the lobby lie behind the table where he plays.
     const bool is_elsewhere = table::PcLobby && table::PcLobby->TableOfPlayer();
-    const bool is_read_first = !is_elsewhere && last && last->GetPopupType() == ui::PopupType::CommonPopup;
-    if (is_read_first || (last && last->IsClose())) return;
+    if ((is_new_box && !is_elsewhere) || (last && last->IsClose())) return;
     if (!is_elsewhere && std::ranges::any_of(strips_, [](const auto& strip) { return strip->IsInSight(); }))
         return;
-    if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::TournamentEnter)) return;
     offered_ = waiting.front()->Seat();
     ui::ShowTournamentEnterPopup(NameOf(*waiting.front()), 0);
     if (is_elsewhere) table::PcLobby->FocusLobby();

@@ -14,6 +14,7 @@ bool TournamentEnterPopup::ShowPopup() {
     seat_ = SeatCalls::Instance()->Offered();
     _textTourName->Set(GetParam().GetString("tourname"));
     Refresh();
+    PlayOpenSound();  // the player may be looking elsewhere
     return InstantiatePopup::ShowPopup();
 }
 

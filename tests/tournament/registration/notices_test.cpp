@@ -1,4 +1,6 @@
 #include "app/text/server_time.h"
+#include "client/command_line/sight.h"
+#include "commands/boxes.h"
 #include "engine/lists/list_view.h"
 #include "engine/ui/layout.h"
 #include "net/packets/lobby/tournament/lists.h"
@@ -91,6 +93,41 @@ TEST_F(NoticesTest, ACallThatWasPutOffDoesntSilenceTheNext) {
         Wait(1);
     }
     EXPECT_EQ(session::NetworkManager::Instance()->tables.GetTableDataInfo(1)->_tournamentNumber, 6);
+}
+
+TEST_F(NoticesTest, ABoxHidesACallForAMomentOnly) {
+    Push(R"(MTT_Lobby_Banner_RES {"tour_no":5})");
+    std::string answers;
+    const auto ask = [&](const char* name) {
+        commands::Ask(name, [&answers, name](bool yes) { answers += yes ? name : "-"; });
+        Wait(1);
+    };
+    const auto calls = [&] {
+        return Sees("_btnTakeSeat") && client::CanBePressed(*client::FindInSight("_btnTakeSeat"));
+    };
+    ask("a");
+    Model().AddRegistList(5, 0, false, 1, 0);
+    Push(R"(MTT_Tour_Enter_CMD {"tour_type":2,"tour_no":5,"gs_no":2})");
+    EXPECT_FALSE(calls()) << "he reads the box first";
+    EXPECT_TRUE(Until(calls, 4));
+
+    ask("b");
+    EXPECT_FALSE(calls()) << "it has opened over the question";
+    ASSERT_TRUE(Until(calls, 5));
+    Screen().Drag("_btnTakeSeat", {});  // a finger that was on its way to the box
+    Wait(1);
+    ASSERT_TRUE(calls());
+    Tap("_btnLater");
+    Tap("btn_DualType_Right");
+    Tap("btn_DualType_Right");
+    EXPECT_EQ(answers, "ba");
+
+    Push(R"(MTT_Tour_Enter_CMD {"tour_type":2,"tour_no":5,"table_no":2,"gs_no":2})");
+    EXPECT_TRUE(calls());
+    Push(fmt::format(R"(Error_INFO {{"_errCd":{}}})", int(_e_lcs_err_t::login_multi_login)));
+    Wait(8);
+    EXPECT_FALSE(calls());
+    Press("btn_single");
 }
 
 TEST_F(NoticesTest, ABannerOpensItsTournamentInItsCurrencyOrElseTheList) {
