@@ -148,6 +148,29 @@ TEST_F(BetsTest, ALateBetDoesntExcuseTheSpin) {
     EXPECT_TRUE(left);
 }
 
+// The answers come while he reads that he is led out.
+TEST_F(BetsTest, NothingIsPaidBehindTheBoxThatLeadsOut) {
+    watches = 100;
+    const auto play_on_a_silent_network = [this] {
+        answer_time = kPatience + 1;
+        Spin("loss");
+        machine->Info().AutoPlay().spinCountCondition.Edit(true, 100);
+        machine->SetAutoSpin(true);
+        StepFor(2 * kPatience);
+        answer_time = 0.1;
+    };
+    int64 coins = server_play().coins;
+    play_on_a_silent_network();
+    EXPECT_EQ(server_play().coins, coins - machine->GetCurrentTotalBet()) << "auto spin goes on";
+
+    Enter();
+    coins = server_play().coins;
+    answer_time = kPatience + 1;
+    RaiseBet();
+    play_on_a_silent_network();
+    EXPECT_EQ(server_play().coins, coins) << "SPIN has waited for the bet";
+}
+
 // Blue paint has raised the prices of pictures. The player chooses another bet, and looks in again later.
 class PricesTest : public SlotStand {
 protected:

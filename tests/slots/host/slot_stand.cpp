@@ -45,6 +45,7 @@ void SlotStand::Enter() {
     left = false;
     disturb = nullptr;
     held_spin = nullptr;
+    KRVSlotMyInfo::isOver = false;
     KRVSlotMyInfo::slotid = std::to_string(number);
     KRVSlotMyInfo::USERNUMBER = user.number;
     stage = &canvas.AddChild("stage");

@@ -80,8 +80,17 @@ bool KRVSlotGamePlayer::IsInFeature() const {
 }
 
 void KRVSlotGamePlayer::TellAtRest(PlayNotice notice, std::function<void()> tell) {
-    if (IsAtRest()) tell();
+    if (IsAtRest()) {
+        EndSpins();
+        tell();
+    }
     waiting[notice] = std::move(tell);
+}
+
+// He reads that he is led out: behind that box, nothing more is played for his coins.
+void KRVSlotGamePlayer::EndSpins() {
+    ForgetPresses();
+    if (slotMachine) slotMachine->SetAutoSpin(false);
 }
 
 // --- What the machine says
@@ -92,10 +101,9 @@ void KRVSlotGamePlayer::OnStateChangeHandler(const std::string& state) {
         Start(SpinAfterBuyIn());
     }
     if (state != "IdleState") return;
-    if (!waiting.empty() && IsAtRest()) {
-        slotMachine->SetAutoSpin(false);
-        return waiting.begin()->second();
-    }
+    const bool must_tell = !waiting.empty() && IsAtRest();
+    if (must_tell || KRVSlotMyInfo::isOver) EndSpins();
+    if (must_tell) return waiting.begin()->second();
     if (IsAtRest()) {
         KRVSlotMyInfo::SetCoin(KRVSlotMyInfo::serverCoin);
         takenAlong = 0;
@@ -192,7 +200,7 @@ void KRVSlotGamePlayer::ExpectAnswer() {
 
 engine::Routine KRVSlotGamePlayer::SpinAfterBuyIn() {
     while (KRVSlotMyInfo::isBuyingIn) co_await engine::NextFrame();
-    SpinRequest();
+    if (!KRVSlotMyInfo::isOver) SpinRequest();
 }
 
 void KRVSlotGamePlayer::SpinRequest() {
@@ -244,6 +252,7 @@ void KRVSlotGamePlayer::RequestSpecial(const std::string& act, List<uint64> extr
 // What waits for the machine's rest is why the server refuses what comes before, or says nothing.
 void KRVSlotGamePlayer::TellPlayError(_e_lcs_err_t error) {
     if (hasLeft) return;
+    EndSpins();  // the answer may come yet
     if (!waiting.empty()) return waiting.begin()->second();
     TellEndTerm(TermOfRefusal(error), onConfirm);
 }

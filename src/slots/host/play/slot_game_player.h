@@ -33,6 +33,7 @@ public:
     void IgnoreErrors() { hasLeft = true; }
 
 private:
+    void EndSpins();
     void OnStateChangeHandler(const std::string& state);
     void OnPayCoinsHandler(int64 coins);
     void OnEarnCoinsHandler(int64 coins);
