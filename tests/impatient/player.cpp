@@ -122,7 +122,10 @@ void Player::PlayAlone(const Errand& errand) {
 
 void Player::Enter() {
     screen_.Do("enter lobby\nsandbox features off");
-    play_.after_each_frame = [this] { payments_.AfterFrame(); };
+    play_.after_each_frame = [this] {
+        payments_.AfterFrame();
+        ReadGoal();
+    };
     screen_.Do(fmt::format("sandbox link late {}", lateness_));
 }
 
@@ -144,7 +147,7 @@ void Player::Run(const Errand& errand) {
     last_pressed_.clear();
     leaves_.reset();
     is_unknown_ = has_pressed_goal_ = has_read_goal_ = has_set_out_ = has_looked_ = has_lost_views_ = false;
-    seen_way_at_ = screen_.Now();
+    seen_way_at_ = goal_came_at_ = screen_.Now();
     const bool may_lose_table = errand.tables < 0;  // without having left it
     moves_to_trouble_ = Below(3) == 0 && !may_lose_table ? Below(kMovesToTrouble) : -1;
     if (is_calm_) moves_to_trouble_ = planned_.empty() ? -1 : 0;
@@ -361,12 +364,16 @@ void Player::LookLater(const std::string& request) {
     seen_way_at_ = screen_.Now();
 }
 
-// Some news is gone soon.
 void Player::Watch(double seconds) {
-    for (double watched = 0; watched < seconds; watched += kGlance) {
-        screen_.Wait(kGlance);
-        has_read_goal_ |= errand_->goal.starts_with('@') && screen_.Shows(errand_->goal);
-    }
+    for (double watched = 0; watched < seconds; watched += kGlance) screen_.Wait(kGlance);
+}
+
+// Some news is gone soon, as when a turn calls him away from it.
+void Player::ReadGoal() {
+    constexpr double kReading = 0.4;
+    if (!errand_ || !errand_->goal.starts_with('@') || has_read_goal_) return;
+    if (!screen_.Shows(errand_->goal)) goal_came_at_ = screen_.Now();
+    has_read_goal_ = screen_.Now() - goal_came_at_ > kReading;
 }
 
 // While he is still asked about the first one.

@@ -53,6 +53,7 @@ private:
     std::string Struck();
     void LookLater(const std::string& request);
     void Watch(double seconds);
+    void ReadGoal();
     void MeetNextTrouble();
     bool IsWhereHeWas() const;
     bool FindsBack();
@@ -97,6 +98,7 @@ private:
     bool is_unknown_ = false;            // what has become of it
     bool has_pressed_goal_ = false;
     bool has_read_goal_ = false;  // which may give way to a turn, or to what breaks next
+    double goal_came_at_ = 0;     // into sight
     bool has_set_out_ = false;
     bool has_looked_ = false;      // after a refusal. He doesn't turn down again what he is offered then
     bool has_lost_views_ = false;  // tables where he had no seat

@@ -22,7 +22,7 @@ std::vector<OpenTable> TablesHere() {
         const auto number = int32_t(stage.table->mNumber);
         tables.push_back({number, is_tournament ? stage.table->mTourIndex : number, stage.table->mIndex,
                           !is_tournament, own && own->mUserInfo && own->mUserInfo->_chips > 0,
-                          own && own->mChipsToCome > 0});
+                          own && own->mChipsToCome > 0, stage.view->KeepsResult()});
     }
     return tables;
 }
@@ -31,6 +31,15 @@ int ClientsAt(const sandbox::PokerTable& table, int64_t user) {
     return int(std::ranges::count_if(table.ring().clients, [&](const sandbox::Ring::Client& client) {
         return client.watcher->user.number == user;
     }));
+}
+
+// On a phone, a result that he hasn't read keeps its table open without a session.
+bool HasEnded(harness::Playthrough& play, const OpenTable& open) {
+    const auto& tables = play.Sandbox().tables.All();
+    const auto there = tables.find(open.number);
+    const auto* table =
+        there == tables.end() ? nullptr : dynamic_cast<const sandbox::PokerTable*>(there->second.table.get());
+    return open.keeps_result && (!table || ClientsAt(*table, play.Player().number) == 0);
 }
 
 }  // namespace
@@ -51,7 +60,8 @@ bool HasSeat(harness::Playthrough& play) {
 
 std::string Difference(harness::Playthrough& play) {
     std::map<int32_t, int> open;
-    for (const OpenTable& table : OpenTables(play)) ++open[table.number];
+    for (const OpenTable& table : OpenTables(play))
+        if (!HasEnded(play, table)) ++open[table.number];
     const int64_t player = play.Player().number;
     for (const auto& [number, entry] : play.Sandbox().tables.All()) {
         const auto* table = dynamic_cast<const sandbox::PokerTable*>(entry.table.get());

@@ -17,8 +17,9 @@ struct OpenTable {
     int32_t game = 0;  // the tournament, which moves its players, or else the number
     int32_t slot = 0;
     bool is_ring = false;
-    bool has_chips = false;   // at the player's own seat
-    bool gets_chips = false;  // there, after this hand. He has been told
+    bool has_chips = false;     // at the player's own seat
+    bool gets_chips = false;    // there, after this hand. He has been told
+    bool keeps_result = false;  // that he hasn't read
 };
 std::vector<OpenTable> OpenTables(harness::Playthrough& play);  // on a PC, in all windows
 
