@@ -29,11 +29,11 @@ protected:
         const int hands = referee->hands + 4;
         if (PlayUntil("more hands", [&] { return referee->hands >= hands; })) GoHome();
     }
-    void ExpectThePresentAfter(const std::function<void(bool)>& stand_still) {
+    void ExpectThePresentAfter(double seconds, const std::function<void(bool)>& stand_still) {
         ASSERT_TRUE(PlayUntil("cards at both", [&] { return HasCardsIn(1) && HasCardsIn(2); }));
         plays = referee->compares = false;
         stand_still(true);
-        Wait(240);
+        Wait(seconds);
         stand_still(false);
         std::set<int32_t> right;
         const auto are_right = [&] {
@@ -79,14 +79,15 @@ TEST_F(TwoWindows, ComeBackAfterTheServersLinkWasCut) {
 }
 
 TEST_F(TwoWindows, ShowThePresentAfterAllHaveStoodStill) {
-    ExpectThePresentAfter([this](bool stands_still) { client_stands_still = stands_still; });
+    ExpectThePresentAfter(240, [this](bool stands_still) { client_stands_still = stands_still; });
 }
 
-// They hear nothing meanwhile, and then all at once.
+// They hear nothing meanwhile, and then all at once. After 30 s they would give the lobby up: of the real
+// clock, by which a busy machine takes far longer for the same frames.
 TEST_F(TwoWindows, ShowThePresentAfterTheLobbyHasStoodStill) {
     referee->also_crossing = {"Blind_RES invalid_btn_flag"};  // an old question
     ExpectThePresentAfter(
-        [this](bool stands_still) { stands_still ? Client().Suspend() : Client().Resume(); });
+        25, [this](bool stands_still) { stands_still ? Client().Suspend() : Client().Resume(); });
 }
 
 class Arranging : public harness::PcPlayTest {
