@@ -148,7 +148,7 @@ void OnActionAnswered(const Stage& stage, const P_Select_RES& reply) {
             ShowQaExceptionPopup(fmt::format("[Cmd_P_Select_RES] ErrorCode({})", ToText(code)));
         EndTurn(stage);
     }
-    if (!Succeeded(code)) stage.input->OnSelectRefused();
+    if (!Succeeded(code) && stage.input->OnSelectRefused()) stage.AlertPlayer();
 }
 
 // --- The end of the hand

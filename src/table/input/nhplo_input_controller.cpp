@@ -116,14 +116,15 @@ bool NHPLOInputController::HasJustRaised() const {
     return raised && !is_ahead_ && app::QNRealTime::time() - turn_ended_at_ < kImpatient;
 }
 
-void NHPLOInputController::OnSelectRefused() {
+bool NHPLOInputController::OnSelectRefused() {
     const bool still_my_turn = _actionControls->IsActive() && IsTurnAnswered();
-    if (!still_my_turn) return;
+    if (!still_my_turn) return false;
     answered_ = nullptr;
     _bettingControls->Interrupt();
     _actionControls->SetRefresh(mGCKey);
     const bool goes_on = _bettingControls->GoesOn(*_actionControls->GetInfo());
     SetControls(goes_on ? InputController::Betting : InputController::Action);
+    return is_ahead_;
 }
 
 // --- Sitting out and joining

@@ -43,8 +43,8 @@ public:
     // By a choice made before the turn came, which then asks nothing of the player.
     bool IsAnsweredAhead() const { return is_ahead_ && IsTurnAnswered(); }
     // The server refused the request. While the turn lasts, the player may choose again, and what he had set
-    // stands there.
-    void OnSelectRefused();
+    // stands there. True if a choice made ahead had answered: he hasn't heard of that turn yet.
+    bool OnSelectRefused();
     // Who presses again still means that, and not what has taken the place of its button.
     bool HasJustRaised() const;
     void RunActionHotKey(app::HotKeyType keyType);

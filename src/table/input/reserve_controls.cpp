@@ -10,7 +10,7 @@ namespace {
 
 using enum packets::_e_select_flag;
 using enum packets::RevBtn_t;
-constexpr double kLastMoment = 0.6;  // seconds, with those that a turn waits before it is answered
+constexpr double kLastMoment = 0.5;  // seconds
 
 using Choice = std::pair<packets::_e_select_flag, int64>;
 
@@ -58,9 +58,9 @@ bool ReserveControls::IsReserveAction() const {
     return IsCheckedAllin() ? chosen_in_ == round : IsCheckedFoldToAnyBet() && chosen_in_.IsSameHand(round);
 }
 
-bool ReserveControls::RunSelectReq(int64, const SelectPtr& data) {
+bool ReserveControls::RunSelectReq(int64, const SelectPtr& data, double waited) {
     if (!data || !IsReserveAction()) return false;
-    if (IsCheckedAllin() && app::QNRealTime::time() - chosen_at_ < kLastMoment) {
+    if (IsCheckedAllin() && app::QNRealTime::time() - waited - chosen_at_ < kLastMoment) {
         Reset();
         return false;
     }

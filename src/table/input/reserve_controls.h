@@ -23,7 +23,8 @@ public:
 
     // Sends the armed choice as the answer to that turn. False when nothing was sent: an all-in of the last
     // moment was meant for the turn's "Raise", which has the same place and key. "Fold" stays what it was.
-    bool RunSelectReq(int64 gcKey, const SelectPtr& data);
+    // The turn has come that many seconds ago.
+    bool RunSelectReq(int64 gcKey, const SelectPtr& data, double waited = 0);
 
     void OnClickFoldToAnyBetButton() { _toggleFoldToAnyBet->Set(!IsCheckedFoldToAnyBet()); }
     void OnClickAllinButton() { _toggleAllin->Set(!IsCheckedAllin()); }

@@ -94,6 +94,7 @@ public:
     void SetTimer(SeatInfo& seat, const packets::P_Time_Data& timer) const;
     void ContinueTimeChips(const packets::P_Time_Data& timer) const;
     void PlaySoundIfShown(int32 sound) const;
+    void AlertPlayer() const;  // his turn has come
 
 private:
     const char* step_;

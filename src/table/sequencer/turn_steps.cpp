@@ -4,6 +4,7 @@
 #include "app/sound/sound_manager.h"
 #include "app/vibration.h"
 #include "engine/base/log.h"
+#include "net/session/network_manager.h"
 #include "table/input/action_controls.h"
 #include "table/input/reserve_controls.h"
 #include "table/input/resume_shield.h"
@@ -16,9 +17,6 @@ namespace table {
 using namespace packets;
 using enum _e_select_flag;
 
-constexpr int32 kTurnSound = 1;
-constexpr int32 kVibrationMilliseconds = 400;
-
 // The offer to show cards doesn't wait for the steps before it. After that there is nothing left to choose.
 void NHPLOFXController::CorP_Select_Reserve_INFO(const Stage& stage, const P_Select_Reserve_INFO& info) {
     if (stage.input->IsShowShowCardButton()) return;
@@ -26,12 +24,13 @@ void NHPLOFXController::CorP_Select_Reserve_INFO(const Stage& stage, const P_Sel
     stage.input->_reserveControls->Set(info.revBtnFlags, info.isShow);
 }
 
-static void AlertPlayer(const Stage& stage) {
-    if (stage.view->IsShow() && app::GameSettingManager::Instance()->IsVibration())
+void Stage::AlertPlayer() const {
+    constexpr int32 kTurnSound = 1, kVibrationMilliseconds = 400;
+    if (view->IsShow() && app::GameSettingManager::Instance()->IsVibration())
         app::Vibration::Vibrate(kVibrationMilliseconds);
     app::SoundManager::Instance()->PlaySound(kTurnSound);
-    stage.MySeatView()->PlayPortraitFX(PlayerPortraitFX::Type::Turn, 0, app::MoneyType::Gold, true);
-    stage.popups->PausePopup();
+    MySeatView()->PlayPortraitFX(PlayerPortraitFX::Type::Turn, 0, app::MoneyType::Gold, true);
+    popups->PausePopup();
 }
 
 // For developers: calls, checks or goes all-in, whichever is offered.
@@ -43,15 +42,18 @@ static void ProcessAutoAction(ActionControls& controls) {
     if (const auto raise = controls.GetActionButton(CO_BTN_ALLIN_RAISE)) raise->AllinRaise();
 }
 
-// News are read one a frame, also those that a silent network delivers all at once.
+// News are read one a frame, also those that a silent network delivers all at once, for all tables.
 static engine::Routine AwaitNews() {
     constexpr int kPackets = 6;
     constexpr double kTime = 0.1;  // seconds
     const double end = app::QNRealTime::time() + kTime;
-    for (int i = 0; i < kPackets || app::QNRealTime::time() < end; ++i) co_await engine::NextFrame();
+    const auto network = session::NetworkManager::Instance();
+    for (int i = 0; i < kPackets || app::QNRealTime::time() < end || network->HasEvent(); ++i)
+        co_await engine::NextFrame();
 }
 
 engine::Routine NHPLOFXController::CorP_Select_CMD(const Stage& stage, const P_Select_CMD& info) {
+    const double came_at = app::QNRealTime::time();
     if (stage.input->_reserveControls->IsReserveAction()) co_await AwaitNews();
     const SeatPtr seat = stage.table->GetMySeatInfo();
     if (!seat) {
@@ -72,11 +74,12 @@ engine::Routine NHPLOFXController::CorP_Select_CMD(const Stage& stage, const P_S
     // Once somebody has acted since, or while the table is about to be sent anew, this turn is over: what he
     // has chosen ahead answers none that he may never have seen.
     const bool is_over = !mP_Select_INFO.empty() || stage.view->_shield->IsUp();
-    const bool answered = !is_over && stage.input->_reserveControls->RunSelectReq(stage.gcKey, turn);
+    const double waited = app::QNRealTime::time() - came_at;
+    const bool answered = !is_over && stage.input->_reserveControls->RunSelectReq(stage.gcKey, turn, waited);
     stage.input->_actionControls->Set(stage.gcKey, turn);
     const bool goes_on = !answered && stage.input->_bettingControls->GoesOn(info);
     stage.input->SetControls(goes_on ? InputController::Betting : InputController::Action);
-    if (!answered) AlertPlayer(stage);
+    if (!answered) stage.AlertPlayer();
     if (TestManager::Instance()->IsAutoActionCall()) ProcessAutoAction(*stage.input->_actionControls);
 }
 

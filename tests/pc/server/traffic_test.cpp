@@ -112,6 +112,16 @@ TEST_F(TrafficTest, AnAnswerThatCrossesTheEndOfItsTurnGoesNoFurther) {
     EXPECT_THAT(Got("P_Select_RES_PC"), ElementsAre(0, 1, 0));
     first.Ask(P_Select_REQ{}, first.gcKey);
     EXPECT_THAT(Got("P_Select_RES_PC"), ElementsAre(1, 0, 0)) << "of a later turn";
+
+    // After a silence of the network, that news may still lie behind others.
+    for (int i = 0; i < 8; ++i) Scenario("push RingGame_Group_Change_INFO");
+    Frames(1);
+    first.Ask(P_Select_REQ{}, first.gcKey);
+    second.Ask(P_Select_REQ{}, second.gcKey);
+    Frames(3);
+    SendTablePacket(Lobby(), P_Select_INFO{}, first.gcKey);
+    Frames(10);
+    EXPECT_THAT(Got("P_Select_RES_PC"), ElementsAre(0, 1, 0));
 }
 
 TEST_F(TrafficTest, OverlappingFollowsAreEachAnsweredToWhoAsked) {

@@ -19,12 +19,12 @@ protected:
     InputPanelTest() { panel->SetGCKey(table->mGCKey); }
 
     // As the sequencer does it.
-    void Turn(packets::P_Select offer) {
+    void Turn(packets::P_Select offer, double waited = 0) {
         const auto turn = std::make_shared<packets::P_Select_CMD>();
         turn->_long_userChip = 5'000'00;
         turn->calc_bet_pot_chip = 3'000'00;
         turn->_rSelect = offer;
-        panel->_reserveControls->RunSelectReq(table->mGCKey, turn);
+        panel->_reserveControls->RunSelectReq(table->mGCKey, turn, waited);
         panel->_actionControls->Set(table->mGCKey, turn);
         panel->SetControls(InputController::Action);
     }
@@ -121,7 +121,7 @@ TEST_F(InputPanelTest, AReservedActionTakesWhatTheTurnAllowsAndIsItsOnlyRequest)
         OthersAct();
         Keys({key == HotKeyType::Fold ? HotKeyType::Raise : HotKeyType::Fold, key});  // the later one holds
         panel->SetControls(InputController::None);                                    // hidden, but armed
-        Wait(0.7);
+        Wait(0.6);
         Turn(offer);
         Keys({HotKeyType::CheckCall, HotKeyType::Fold});
         EXPECT_EQ(Sent(), request);
@@ -130,12 +130,14 @@ TEST_F(InputPanelTest, AReservedActionTakesWhatTheTurnAllowsAndIsItsOnlyRequest)
 }
 
 TEST_F(InputPanelTest, AChoiceOfTheLastMomentWasMeantForTheTurn) {
-    OthersAct();
-    Keys({HotKeyType::Raise});
-    Wait(0.5);  // with the tenth of a second that a turn waits before a choice answers it
-    Turn(facing_bet);
-    EXPECT_EQ(Sent(), "") << "the raise key would have gone all-in";
-    EXPECT_FALSE(panel->_reserveControls->IsReserveAction());
+    for (const double waited : {0.0, 0.6}) {  // as the sequencer does on a slow phone
+        OthersAct();
+        Keys({HotKeyType::Raise});
+        Wait(0.4 + waited);
+        Turn(facing_bet, waited);
+        EXPECT_EQ(Sent(), "") << "the raise key would have gone all-in";
+        EXPECT_FALSE(panel->_reserveControls->IsReserveAction());
+    }
     Keys({HotKeyType::CheckCall});
     EXPECT_EQ(Sent(), "Normal CO_BTN_CALL 20000;");
 
@@ -175,7 +177,7 @@ TEST_F(InputPanelTest, AChoiceAheadEndsWithItsHandAndAllInWithItsRound) {
             OthersAct();
             Keys({key});
             ASSERT_TRUE(panel->_reserveControls->IsReserveAction());
-            Wait(0.7);
+            Wait(0.6);
             happens();
             OthersAct();
             const auto& choice = *panel->_reserveControls;
@@ -261,7 +263,7 @@ TEST_F(InputPanelTest, WhoRaisesTwiceDoesntGoAllInNextTime) {
 TEST_F(InputPanelTest, AChoiceThatIsTakenBackTooLateIsntMadeAgain) {
     OthersAct();
     Keys({HotKeyType::Raise});
-    Wait(0.7);
+    Wait(0.6);
     Turn(facing_bet);
     EXPECT_EQ(Sent(), "ReserveBtn CO_BTN_RAISE 500000;");
     OthersAct();

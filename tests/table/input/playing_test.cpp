@@ -2,6 +2,7 @@
 #include "app/account/account_manager.h"
 #include "app/process_role.h"
 #include "app/settings/change_setting.h"
+#include "engine/platform/scripted.h"
 #include "engine/ui/driver.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/refusals.h"
@@ -120,6 +121,25 @@ TEST_F(BuyInTest, OnASlowNetworkASeatMayBePressedAgain) {
     ASSERT_TRUE(Until([&] { return Sees("_btnOK"); }));
     Wait(4);
     EXPECT_FALSE(Sees("btn_single")) << "he sits, and is told that something went wrong";
+}
+
+// After a network's silence all comes at once, for all tables, and is read one a frame.
+TEST_F(PlayingTest, AChoiceAheadAnswersNoTurnWhoseEndLiesBehindOtherNews) {
+    ASSERT_TRUE(AwaitTurn());
+    Hammer(Passive());
+    Do("patience 60\npress _toggleFoldToAnyBet\nsandbox link late 30");
+    for (int i = 0; i < 12; ++i) Scenario("after 14 push RingGame_Group_Change_INFO");
+    Do("wait 1.5\nsandbox link normal\nwait 32");  // TearDown: the server has refused nothing
+}
+
+TEST_F(PlayingTest, WhoseChoiceAheadIsRefusedIsCalledToHisTurn) {
+    ASSERT_TRUE(AwaitTurn());
+    Hammer(Passive());
+    Do("patience 60\npress _toggleFoldToAnyBet\nsandbox reply Select code -5000");
+    const auto& phone = dynamic_cast<engine::ScriptedDevice&>(engine::Platform<engine::Device>());
+    const int before = phone.vibrated;
+    ASSERT_TRUE(AwaitTurn());
+    EXPECT_GT(phone.vibrated, before);
 }
 
 TEST_F(PlayingTest, EveryWayToActIsTakenByTheServer) {

@@ -4,6 +4,7 @@
 #include "app/text/program.h"
 #include "engine/base/log.h"
 #include "net/packets/game/hand.h"
+#include "net/session/network_manager.h"
 #include "pc/channel/child_processes.h"
 #include "pc/lobby/server/handshake.h"
 #include "pc/lobby/server/lobby_ports.h"
@@ -36,6 +37,9 @@ struct PCLobbyNetworkManager::Parts {
     WindowProcesses processes;
     PopupWindows popups;
     std::optional<LobbyPorts> ports;
+    // To turns, by table. After a network's silence all comes at once, and is read one a frame: until then
+    // nobody knows whether they are still on.
+    std::map<int64, std::shared_ptr<packets::Packet>> answers;
 };
 
 PCLobbyNetworkManager::PCLobbyNetworkManager() : parts_(std::make_unique<Parts>(*this)) {}
@@ -79,7 +83,7 @@ void PCLobbyNetworkManager::Step() {
     Queues().UpdatePacketCommandProcess();
     Popups().UpdatePopupPacketCommandProcess();
     Link().Poll();
-    has_gone_on.clear();
+    SendAnswers();
     Processes().Update();
     parts_->ports->UpdateLockList();
     attention.OnFrame();
@@ -159,6 +163,13 @@ void PCLobbyNetworkManager::BroadcastFrame(const std::optional<Frame>& frame) {
         for (const auto& window : windows) SendFrame(window->_tableGCKey, frame);
 }
 
+void PCLobbyNetworkManager::SendAnswers() {
+    for (const int64 gcKey : std::exchange(has_gone_on, {})) parts_->answers.erase(gcKey);
+    if (parts_->answers.empty() || session::NetworkManager::Instance()->HasEvent()) return;
+    for (const auto& [gcKey, answer] : std::exchange(parts_->answers, {}))
+        RelayRequest(packets::P_Select_REQ::kPid, *answer, gcKey);
+}
+
 // The record is held here, so a handler may remove its own window.
 void PCLobbyNetworkManager::Receive(ProcessId process, ConnectionId connection, const Message& message) {
     const auto window = records.GetProcessInfoFromProcessID(process);
@@ -167,9 +178,10 @@ void PCLobbyNetworkManager::Receive(ProcessId process, ConnectionId connection, 
         if (const auto* hello = message.As<Table_Connect_Complete_PC>())
             return OnConnectedComplete(*this, *window, connection, *hello);
         if (!window->_connectComplete) return;
-        const bool is_too_late =
-            message.row->pid == packets::P_Select_REQ::kPid && has_gone_on.contains(window->_tableGCKey);
-        if (is_too_late) return;
+        const bool is_answer = message.row->pid == packets::P_Select_REQ::kPid;
+        if (is_answer && has_gone_on.contains(window->_tableGCKey)) return;
+        if (is_answer && session::NetworkManager::Instance()->HasEvent())
+            return void(parts_->answers[window->_tableGCKey] = message.packet);
         if (message.packet) return RelayRequest(message.row->pid, *message.packet, window->_tableGCKey);
         if (const WindowHandler* handler = FindWindowHandler(*message.row))
             return handler->call(message, *window);

@@ -128,6 +128,7 @@ private:
     bool SendFrame(int64 gcKey, const std::optional<Frame>& frame);
     void BroadcastFrame(const std::optional<Frame>& frame);
     void Receive(ProcessId process, ConnectionId connection, const Message& message);
+    void SendAnswers();  // that have waited for the news
     void Step();
 
     std::unique_ptr<Parts> parts_;
