@@ -41,6 +41,7 @@ void HotKeyManager::OnCreated() {
     engine::World::Get().In(engine::Phase::HotKeys, [self = engine::Ref(this)] {
         if (self) self->Poll();
     });
+    engine::Ui::Get().input.Plays = [self = engine::Ref(this)](Key key) { return self && self->Plays(key); };
 }
 
 void HotKeyManager::Load() {
@@ -98,6 +99,18 @@ bool HotKeyManager::Fires(HotKeyType type, const Hotkey& hotkey) const {
     return input.WentUp(hotkey.secondKey) && (HoldsModifier(hotkey.firstKey) || mBegunChords.contains(type));
 }
 
+// Amounts, their units and Return are no less a part of what he may be writing.
+bool HotKeyManager::Plays(Key key) const {
+    if (!ProcessRole::isMultiClient || !GameSettingManager::Instance()->IsHotkeyOnOff() || mIsSetting)
+        return false;
+    if (key == Key::Return || key == Key::KeypadEnter || key == Key::Backspace) return false;
+    return std::ranges::any_of(mHotKeyDic, [key](const auto& binding) {
+        const auto& [type, hotkey] = binding;
+        if (hotkey.secondKey != key || type >= HotKeyType::AddUnit1) return false;
+        return hotkey.firstKey == Key::None ? !IsFixedHotKey(Key::None, key) : HoldsModifier(hotkey.firstKey);
+    });
+}
+
 bool HotKeyManager::IsWriting() const { return engine::World::Get().clock.RealTime() < mWritesUntil; }
 
 void HotKeyManager::NoteWriting() {
@@ -114,7 +127,9 @@ void HotKeyManager::SendNumber(eNumericPad number) {
 void HotKeyManager::Poll() {
     if (!ProcessRole::isMultiClient) return PollOnPhone();
     engine::UiInput& input = engine::Ui::Get().input;
-    if (input.Writes() || input.IsHalfTyped() || input.TypesOn() || mIsSetting) NoteWriting();
+    // What another window covers keeps his text, but not the keyboard.
+    const bool holds_text = input.IsHalfTyped() && !input.lies_behind;
+    if (input.Writes() || holds_text || input.TypesOn() || mIsSetting) NoteWriting();
     NoteChords();
     // Also when no key is held: within one slow frame a key may go down and up again.
     if (DoesPopupCover() || engine::InputField::InUse()) return;

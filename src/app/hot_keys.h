@@ -71,6 +71,7 @@ public:
 private:
     void Poll();
     void PollOnPhone();
+    bool Plays(engine::Key key) const;
     void NoteWriting();
     void SendNumber(eNumericPad number);
     void NoteChords();

@@ -81,6 +81,11 @@ TEST_F(PcWindowTest, HeWritesUntilHeHasBeenThroughForASecond) {
             ui.input.Feed(engine::TextEvent{"a"});
             world.StepFor(9);  // half a text, and he thinks
             EXPECT_TRUE(keys.IsWriting());
+            ui.input.lies_behind = true;
+            world.StepFor(1.1);
+            EXPECT_FALSE(keys.IsWriting()) << "another window covers it";
+            ui.input.lies_behind = false;
+            world.StepFor(0.1);
             field.Unfocus();
         },
         [&] {
@@ -139,6 +144,24 @@ TEST_F(PcWindowTest, KeysPlayTheTable) {
     EXPECT_EQ(Type({Key::X}), "CheckCall ");
     const auto popup = DoesPopupCover.Replace([] { return true; });
     EXPECT_EQ(Type({Key::X}), "");
+}
+
+// What plays ends his writing where a table lies over it. Words and amounts are full of the others.
+TEST_F(PcWindowTest, AKeyThatMayBeALetterPlaysNothing) {
+    const auto plays = [this](Key key) { return ui.input.Plays(key); };
+    keys.AddHotKey(HotKeyType::CheckCall, Key::None, Key('5'));
+    keys.AddHotKey(HotKeyType::Raise, Key::LeftControl, Key('r'));
+    for (const Key key : {Key('5'), Key('k'), Key('r'), Key('a'), Key::Return, Key::Backspace, Key::Escape})
+        EXPECT_FALSE(plays(key)) << KeyName(key);
+    EXPECT_TRUE(plays(Key('`')) && plays(Key::Up));
+    ui.input.Feed(engine::KeyEvent{Key::RightControl});
+    EXPECT_TRUE(plays(Key('r')) && !plays(Key('k')));
+    ui.input.Feed(engine::KeyEvent{Key::RightControl, false});
+    keys.mIsSetting = true;
+    EXPECT_FALSE(plays(Key('`')));
+    keys.mIsSetting = false;
+    SetRole(session::Role::phone);
+    EXPECT_FALSE(plays(Key('`')));
 }
 
 TEST_F(PcWindowTest, OtherKeysTypeAmounts) {

@@ -14,6 +14,11 @@ bool MeansSomething(int sdl_key) {
     return key != Key::None && key < Key::NumLock;
 }
 
+// Of those that type a character; X11 and SDL have the same numbers for them.
+Key KeyOfSymbol(uint32_t symbol) {
+    return symbol >= ' ' && symbol <= '~' ? KeyOfSdl(std::tolower(int(symbol))) : Key::None;
+}
+
 }  // namespace
 
 Composer::~Composer() {
@@ -55,6 +60,9 @@ void Composer::Begin(InputField& field) {
 }
 
 void Composer::Judge(const std::optional<InputMethod::Key>& key) {
+    // Before its texts, which come while it judges. X may write "ㅌ".
+    const Key struck = active_ && key && key->down ? KeyOfSymbol(key->symbol) : Key::None;
+    if (struck != Key::None) input_.Strike(struck);
     takes_ = active_ && key && Platform<InputMethod>().Takes(*key);
 }
 

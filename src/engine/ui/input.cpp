@@ -16,6 +16,9 @@ constexpr double kDoubleClickSeconds = 0.35;
 constexpr double kThinks = 3;  // between two letters; then he may be doing something else
 constexpr double kTypes = 1;   // the same without a thought
 constexpr double kLongestClick = 0.5;
+constexpr double kByItself = 0.55;  // since the last key: no word is written so
+constexpr double kWord = 2;         // of hot keys alone, after his last letter
+constexpr double kUnnoticed = 10;   // that a window has come by itself, at most
 
 bool IsHasty(const Widget* widget) {
     const auto* control = dynamic_cast<const Control*>(widget);
@@ -68,14 +71,18 @@ void UiInput::Renew(const Object* object) {
     sight_->Renew(object);
     // Who has written in it while another window lay in front writes on.
     if (object || (lies_behind && IsField(Focus()))) return;
+    came_at_ = Now();
     ForgetHeldKeys();
     sight_->LetKeysRest();
 }
+
+void UiInput::NoteUncovered() { sight_->LetPressesRest(); }
 
 void UiInput::SeeAll() { sight_->SeeAll(); }
 
 void UiInput::BreakOffTyping() {
     ForgetHeldKeys();
+    typed_at_ = struck_at_ = Now();
     sight_->BreakOffTyping();
 }
 
@@ -132,6 +139,7 @@ bool UiInput::IsDragged(const Ref<Widget>& widget) const {
 }
 
 void UiInput::Press(const PointerEvent& event) {
+    struck = {};
     // The press before this one may end with it: see TypingKey.
     const auto types = [next = FindTaker(hit_.Get(), Gesture::Kind::Click)](const Hold& hold) {
         return hold.click_target != next && dynamic_cast<const TypingKey*>(hold.click_target.Get());
@@ -268,7 +276,6 @@ void UiInput::Hover(Object* hit) {
         object = widget->GetObject().Parent();
     }
     if (now == hovered_) return;
-    if (holds_.empty()) sight_->Act(pointer_);
     const std::vector<Ref<Widget>> before = std::exchange(hovered_, now);
     const auto has = [](const auto& list, const auto& w) {
         return std::find(list.begin(), list.end(), w) != list.end();
@@ -306,7 +313,23 @@ void UiInput::NoteWriting(bool typed) {
     writes_in_ = focus_;
     wrote_at_ = Now();
     writes_until_ = wrote_at_ + kThinks;
+    text_before_.reset();
     if (typed) typed_in_ = focus_;
+}
+
+// Where another window lies in front, a key that would play there is no writing.
+void UiInput::NoteText() {
+    const auto* field = dynamic_cast<const InputField*>(focus_.Get());
+    if (!lies_behind || !field || Now() < types_until_) return NoteWriting(true);
+    if (!text_before_) text_before_ = field->Get();
+    writes_until_ = 0;
+}
+
+void UiInput::LoseKeyboard() {
+    struck = {};
+    const Ref<InputField> field = dynamic_cast<InputField*>(focus_.Get());
+    const std::optional<std::string> text = std::exchange(text_before_, {});
+    if (field && text && lies_behind) field->Set(*text);
 }
 
 Ref<Widget> UiInput::Writes() const {
@@ -360,11 +383,19 @@ bool UiInput::IsForFocus(Key key) const {
     return (IsField(focus) && (types || !IsAnswer(key))) || Ready(focus->GetObject(), key);
 }
 
+void UiInput::Strike(Key key) {
+    const double now = Now(), pause = now - std::exchange(struck_at_, now);
+    if (pause == 0 && key == struck.key) return;  // an input method has handed it back
+    struck = {key, Plays && Plays(key)};
+    if (!struck.plays) typed_at_ = now;
+    types_until_ = !struck.plays ? kForEver : pause < kByItself ? typed_at_ + kWord : 0;
+}
+
 void UiInput::Feed(const KeyEvent& event) {
     NoteFocus();
     const size_t key = Index(event.key);
-    const bool strikes = event.down && !event.repeated;
-    if (strikes && event.key < Key::NumLock && sight_->Insists(event.key)) sight_->ResumeTyping();
+    const bool strikes = event.down && !event.repeated, is_modifier = event.key >= Key::NumLock;
+    if (strikes && !is_modifier) Strike(event.key);
     const bool is_for_this = !lies_behind || IsField(Focus());
     const bool taken = takes_keys && is_for_this && sight_->TakesKeys();
     if (taken && !event.repeated) sight_->Act(event.key);
@@ -376,7 +407,7 @@ void UiInput::Feed(const KeyEvent& event) {
     }
     if (!taken) {
         held_[key] = not_taken_[key] = true;
-        sight_->NoteKeyInUse();  // it may be up again within this frame
+        if (!is_modifier) sight_->NoteKey(types_until_);  // it may be up again within this frame
         if (strikes && event.key == Key::Escape) sight_->ResumeTyping();  // no message goes on with that
         return;
     }
@@ -397,8 +428,10 @@ void UiInput::Feed(const KeyEvent& event) {
         wrote_at_ = Now();  // also if he has left the field by it, as by Return
         if (focus_ == focus) NoteWriting(true);
     }
-    if (!used && event.key == Key::Tab && tab_moves_focus)
+    if (!used && event.key == Key::Tab && tab_moves_focus) {
+        struck = {};
         return FocusNext(Held(Key::LeftShift) || Held(Key::RightShift));
+    }
     if (used || event.repeated || event.key != Key::Escape) return;
     std::erase_if(back_, [](const BackHandler& handler) { return !handler.owner; });
     if (back_.empty()) return;
@@ -411,7 +444,7 @@ void UiInput::Feed(const TextEvent& event) {
     NoteFocus();
     const Ref<Widget> focus = Focus();
     if (!focus || !takes_keys || !sight_->TakesKeys()) return;
-    if (!event.text.empty()) NoteWriting(true);
+    if (!event.text.empty()) NoteText();
     RunGuarded("text", [&] { focus->OnText(event); });
 }
 
@@ -423,11 +456,13 @@ void UiInput::TakeBack(Tracked* owner, std::function<void()> call) {
 
 void UiInput::EndFrame() {
     NoteFocus();
-    // He may write on after a pause, and still not see that the field has stepped aside. A letter that nobody
-    // takes tells so.
-    const bool is_aside = !Focus() && IsField(focus_), in_chord = (held_ >> size_t(Key::NumLock)).any();
-    for (Key letter = Key::A; is_aside && !in_chord && letter <= Key::Z; letter = Key(int(letter) + 1))
-        if (WentDown(letter)) sight_->BreakOffTyping();
+    // He may write on after a pause, and still not see that the field has stepped aside, or that another
+    // window has come. A letter that nobody takes, and that plays nothing, tells so.
+    const bool may_write = !IsField(Focus()) && (IsField(focus_) || Now() - came_at_ < kUnnoticed);
+    const bool in_chord = (held_ >> size_t(Key::NumLock)).any();
+    for (Key letter = Key::A; may_write && !in_chord && letter <= Key::Z; letter = Key(int(letter) + 1))
+        if (WentDown(letter) && !(Plays && Plays(letter))) sight_->BreakOffTyping();
+    if (!lies_behind) text_before_.reset();  // he sees it
     sight_->EndFrame(KeysInUse());
     went_down_.reset();
     taken_.reset();

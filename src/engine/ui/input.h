@@ -5,8 +5,10 @@
 #pragma once
 #include <bitset>
 #include <functional>
+#include <limits>
 #include <list>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -86,6 +88,19 @@ public:
     // has stepped aside, and that means nothing until he pauses or presses something.
     void BreakOffTyping();
     bool TypesOn() const;
+    // Whether a key would play something. Struck by itself, such a one never keeps him from playing. All
+    // others are letters of what he may be writing. Set by who knows the hot keys.
+    std::function<bool(Key)> Plays;
+    // The last key, until he clicks or another window gets the keyboard. Judged as it was struck.
+    struct Stroke {
+        Key key = Key::None;
+        bool plays = false;
+    };
+    Stroke struck;
+    void Strike(Key key);  // for those that an input method takes: nobody feeds them
+    // Another window has it. What he has struck here in vain, for a window that covers this one, leaves the
+    // field.
+    void LoseKeyboard();
     // The back key, which is Escape too: one call per press, for the last living one that asked. An empty
     // call gives it back.
     void TakeBack(Tracked* owner, std::function<void()> call);
@@ -104,6 +119,8 @@ public:
     // It means something else from now on, in the same place. None: a whole window came, with all that is in
     // it.
     void Renew(const Object* object = nullptr);
+    // Another window, which may have covered this one, has gone. A second click on its "OK" comes here.
+    void NoteUncovered();
     // For tests: the player has looked at everything.
     void SeeAll();
 
@@ -161,11 +178,13 @@ private:
     void FocusNext(bool backwards);
     bool IsForFocus(Key key) const;
     void NoteWriting(bool typed);
+    void NoteText();
     void NoteFocus();
     bool HoldsBegunText() const;
     double Now() const { return world_.clock.RealTime(); }
     void Send(Gesture::Kind kind, const Ref<Widget>& to, const Hold& hold, Vec2 move = {});
 
+    static constexpr double kForEver = std::numeric_limits<double>::infinity();
     static constexpr size_t kKeys = 512;
     std::bitset<kKeys> held_, went_down_, went_up_, not_taken_;
     std::bitset<kKeys> taken_;  // of those that went down
@@ -181,7 +200,10 @@ private:
     bool by_key_ = false;
     bool focus_in_sight_ = false;  // when it was last looked at
     Ref<Widget> writes_in_, typed_in_;
-    double wrote_at_ = -1, writes_until_ = -1;  // real times
+    // Real times. He may be writing the last key until then.
+    double wrote_at_ = -1, writes_until_ = -1, typed_at_ = -1, struck_at_ = -1, types_until_ = kForEver;
+    double came_at_ = -kForEver;              // the whole window, by itself
+    std::optional<std::string> text_before_;  // what he has struck for the window that covers it
     Vec2 pointer_;
     Ref<Object> hit_;
     const PointerEvent* handled_ = nullptr;

@@ -16,6 +16,7 @@ constexpr double kRemembered = 1;
 constexpr double kRestOfKeys = 0.1;  // a held key seems to be let go between two repeats
 constexpr double kRestOfTyping = 1;
 constexpr double kWayOfHand = 1;  // no longer than is remembered
+constexpr double kDoubleTap = 0.2;
 constexpr double kBlink = 0.1;    // what is gone for no longer, as a list's rows built anew, never went
 constexpr float kSamePlace = 40;  // layout units between two taps of a finger that doesn't mean to move
 constexpr Thing kOfList = Thing(1) << 63, kMadeUp = Thing(1) << 62;
@@ -292,7 +293,7 @@ void Sight::EndFrame(bool keys_in_use) {
     } else if (TakesKeys()) {
         rest_of_keys_ = kRestOfKeys;
     }
-    if (keys_in_use) NoteKeyInUse();
+    if (keys_in_use) NoteKey();
     if (!deed_ && Now() - looked_ < kBetweenLooks - Clock::kGrace) return;
     Look();
     // Some of what a press brings is laid out a frame later.
@@ -318,20 +319,18 @@ Thing Sight::LetGo(int64_t finger) {
 
 void Sight::LetKeysRest() { no_keys_until_ = std::max(no_keys_until_, Now() + UiInput::kTimeToSee); }
 
-void Sight::NoteKeyInUse() {
-    if (!TakesKeys()) no_keys_until_ = std::max(no_keys_until_, Now() + rest_of_keys_);
+void Sight::LetPressesRest() { no_presses_until_ = Now() + UiInput::kTimeToSee; }
+
+void Sight::NoteKey(double types_until) {
+    if (TakesKeys()) return;
+    double rested = Now() + rest_of_keys_;
+    if (rest_of_keys_ == kRestOfTyping) rested = std::min(rested, types_until);
+    no_keys_until_ = std::max(no_keys_until_, rested);
 }
 
 void Sight::ResumeTyping() {
     if (TypesOn()) no_keys_until_ = 0;
     types_on_ = false;
-}
-
-bool Sight::Insists(Key key) {
-    constexpr double kSameLetter = 0.25;  // the longest between two of them, as in "kkkk"
-    const double pause = Now() - std::exchange(strikes_.last, Now());
-    if (std::exchange(struck_, key) != key || pause < kSameLetter) strikes_.began = Now();
-    return Now() - strikes_.began >= kRestOfTyping;
 }
 
 // So his last letter hasn't brought it.
@@ -357,6 +356,7 @@ bool Sight::HasLain(const Note& since) const {
 
 bool Sight::Counts(Vec2 at) {
     Look();
+    if (Now() < no_presses_until_) return false;
     const Thing thing = notes_.back().At(at);
     // Nobody can press what is still on its way in.
     if (!thing || !Screen().Contains(at)) return notes_.size() == 1 || !FindHit(at);
@@ -366,6 +366,9 @@ bool Sight::Counts(Vec2 at) {
     if (arrival == 0) return true;
     const Note& came = notes_[arrival];
     if (row && came.time >= row->began) return false;
+    // Both halves of a double tap are for the same thing, which may have gone just before the first one.
+    const bool is_second_half = row && !row->met && Now() - row->last < kDoubleTap;
+    if (is_second_half && row->began - came.time < UiInput::kTimeToSee) return false;
     if (const Deed* deed = DeedBefore(arrival, at)) {
         const bool same_place =
             deed->key == Key::None && (IsSamePlace(at, deed->at) || notes_.back().At(deed->at) == thing);
@@ -441,7 +444,7 @@ void Sight::SeeAll() {
     presses_.clear();
     keys_.clear();
     types_on_ = false;
-    no_keys_until_ = 0;
+    no_keys_until_ = no_presses_until_ = 0;
 }
 
 }  // namespace engine

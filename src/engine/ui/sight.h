@@ -20,7 +20,8 @@ class Widget;
 //  - what his press brings later, as a page's content does, counts at once where only bare ground lay since;
 //  - a key counts as a press in the middle of what it works does;
 //  - quick presses in a row are all meant for what the first one met. What came in its place meanwhile
-//    takes none of them before it has lain there for a second.
+//    takes none of them before it has lain there for a second. Nor does what came just before them take the
+//    second half of a double tap.
 class Sight {
 public:
     // What takes a press. An item of a list stays the same thing, whichever row shows it.
@@ -49,18 +50,17 @@ public:
     // Once a whole window came, no key does before all have rested: a held one was meant for the window
     // before.
     void LetKeysRest();
+    // Once another window has gone, no press does for a moment: it may have been meant for that one.
+    void LetPressesRest();
     bool TakesKeys() const { return !types_on_ && Now() >= no_keys_until_; }
     // What he was typing in has stepped aside. He types on, and that means nothing else until he pauses or
     // presses something.
-    void BreakOffTyping() {
-        types_on_ = true;
-        struck_ = Key::None;
-    }
+    void BreakOffTyping() { types_on_ = true; }
     bool TypesOn() const;
     void ResumeTyping();  // it is back, or he has left it
-    // Who strikes one key for a second, and no other, means it. Writing the same letter is faster.
-    bool Insists(Key key);
-    void NoteKeyInUse();
+    // A key is struck or held while none counts, and so the rest begins anew. Where he types on, only a
+    // struck one does that, and it keeps him from playing until the given time at most.
+    void NoteKey(double types_until = 0);
     // His hand may be on its way to "Send". What comes in its place now needs a second to be seen.
     void AwaitHand();
 
@@ -129,10 +129,8 @@ private:
     std::vector<Row> presses_;
     std::map<Key, Row> keys_;
     Key used_ = Key::None;
-    Key struck_ = Key::None;
-    Row strikes_;
     bool types_on_ = false;  // since this frame
-    double no_keys_until_ = 0, rest_of_keys_ = 0;
+    double no_keys_until_ = 0, rest_of_keys_ = 0, no_presses_until_ = 0;
     double awaited_at_ = -1;
     Thing made_up_ = 0;
 };

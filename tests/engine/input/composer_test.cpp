@@ -133,5 +133,32 @@ TEST_F(ComposerTest, ATakenKeyIsNoHotKeyOnceItIsLetGo) {
     EXPECT_EQ(field.Get(), "아");
 }
 
+// X writes "ㅌ", and Chinese words are chosen by their numbers. Another window has come in front, which has a
+// use for X alone.
+TEST_F(ComposerTest, AHotKeyIsKnownWhateverItWrites) {
+    InputField& field = AddField("field", 0);
+    ui.input.Plays = [](Key key) { return key == Key::X; };
+    method.takes = [this](const InputMethod::Key& key) {
+        if (!key.down) return false;
+        if (key.symbol == '1') return method.listener.typed("你"), true;
+        method.listener.composed({key.symbol == 'x' ? "ㅌ" : "ni", 1});
+        return true;
+    };
+    for (const auto& [typed, text] : {std::pair("x", "gg"), {"n1", "gg你"}}) {
+        SCOPED_TRACE(typed);
+        field.Set("gg");
+        ui.input.lies_behind = false;
+        Press("field");
+        ui.input.lies_behind = true;
+        for (const char* letter = typed; *letter; ++letter) {
+            world.StepFor(1);
+            Type(std::string_view(letter, 1));
+        }
+        EXPECT_NE(field.Get(), "gg");
+        ui.input.LoseKeyboard();
+        EXPECT_EQ(field.Get(), text);
+    }
+}
+
 }  // namespace
 }  // namespace engine

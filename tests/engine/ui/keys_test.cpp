@@ -1,6 +1,9 @@
 // Who gets a key, a letter or a press, when several things would take it.
 #include <gmock/gmock.h>
 
+#include <cmath>
+#include <cstring>
+
 #include "engine/ui/input_field.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/surface.h"
@@ -263,17 +266,73 @@ TEST_F(KeysTest, WhoTypesOnPlaysNothingUntilHeRestsForASecond) {
         world.StepFor(0.1);
         EXPECT_TRUE(strike(Key::X));
     }
-    // He doesn't rest, but strikes one key until it counts. "kkkk" is written faster.
-    for (const double pause : {0.1, 0.3, 0.8}) {
-        writes();
+}
+
+// X checks, and ` folds. Both are letters, too.
+TEST_F(KeysTest, AKeyThatPlaysKeepsNobodyFromPlaying) {
+    ui.input.Plays = [](Key key) { return key == Key::X || key == Key('`'); };
+    Object& chat = AddBox();
+    Add<InputField>("field", {360, 500}, {400, 80}, &chat);
+    const struct {
+        const char* keys;    // by turns
+        double pause;        // between two of them
+        double least, most;  // until one plays, in seconds
+    } cases[] = {{"x", 0.8, 1, 1.7},  {"x", 1.1, 1, 1.2},  {"x`", 0.6, 1, 1.3}, {"x", 0.2, 2, 2.3},
+                 {"x`", 0.4, 2, 2.5}, {"5`", 0.6, 1, 2.5}, {"ax", 0.3, 9, 9},   {"xxnx", 0.2, 9, 9}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(fmt::format("{} every {} s", c.keys, c.pause));
+        chat.SetOutOfSight(false);
+        world.StepFor(2);
+        Press("field");
+        Write("a");
         chat.SetOutOfSight(true);
-        bool counts = false;
-        for (double after = 0; after < 2; after += pause) {
-            world.StepFor(pause);
-            counts |= strike(Key::X);
+        double after = 0;
+        for (bool plays = false; !plays && after < 8;) {
+            const Key key = Key(c.keys[std::lround(after / c.pause) % std::strlen(c.keys)]);
+            world.StepFor(c.pause - 0.04);
+            after += c.pause;
+            ui.input.Feed(KeyEvent{key});
+            plays = ui.input.WentDown(key) && ui.input.Plays(key);
+            world.StepFor(0.04);
+            ui.input.Feed(KeyEvent{key, false});
         }
-        EXPECT_EQ(counts, pause > 0.1) << pause;
+        EXPECT_GE(after, std::min(c.least, 8.0) - 0.01);
+        EXPECT_LE(after, c.most);
     }
+}
+
+// On the PC, a table has come in front of the chat, which still has the keyboard.
+TEST_F(KeysTest, WhatHeStrikesForTheWindowInFrontStaysInNoText) {
+    ui.input.Plays = [](Key key) { return key == Key::X; };
+    auto& field = Add<InputField>("field", {360, 500}, {400, 80});
+    world.StepFor(1);
+    const struct {
+        const char* strikes;  // each after a second's rest, or at once behind a blank
+        bool writes;          // afterwards
+        const char* text;     // once the other window has the keyboard
+    } cases[] = {
+        {"x", false, "plan "}, {"xxx", false, "plan "}, {"xn", true, "plan xn"}, {"n x", true, "plan nx"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.strikes);
+        ui.input.lies_behind = false;
+        field.Set("plan ");
+        Press("field");
+        ui.input.lies_behind = true;
+        for (const char* letter = c.strikes; *letter; ++letter) {
+            if (*letter == ' ') continue;
+            if (letter == c.strikes || letter[-1] != ' ') world.StepFor(1);
+            Write(std::string(1, *letter).c_str());
+        }
+        EXPECT_EQ(bool(ui.input.Writes()), c.writes);
+        ui.input.LoseKeyboard();
+        EXPECT_EQ(field.Get(), c.text);
+    }
+    // He has seen it meanwhile.
+    Write("x");
+    ui.input.lies_behind = false;
+    world.StepFor(0.1);
+    ui.input.LoseKeyboard();
+    EXPECT_EQ(field.Get(), "plan nxx");
 }
 
 // Two thumbs: one finger at a time pays.

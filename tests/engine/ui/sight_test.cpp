@@ -132,6 +132,62 @@ TEST_F(SightTest, QuickPressesInARowAreMeantForWhatTheFirstOneMet) {
     }
 }
 
+// What he meant may have gone just before the first half.
+TEST_F(SightTest, BothHalvesOfADoubleTapAreForTheSameThing) {
+    const struct {
+        double came, pause;  // before the first one, and between the two
+        size_t counts;
+    } cases[] = {{0.05, 0.15, 0}, {0.3, 0.15, 0}, {0.39, 0.1, 0}, {0.45, 0.15, 2}, {0.2, 0.25, 1}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(fmt::format("{} s, {} s", c.came, c.pause));
+        Button& ok = Add("ok", kHere);
+        world.StepFor(2);
+        ok.Hide();
+        Button& all_in = Add("all-in", kHere);
+        world.StepFor(c.came);
+        Tap(kHere);
+        world.StepFor(c.pause - 0.02);
+        Tap(kHere);
+        EXPECT_EQ(std::exchange(clicked, {}).size(), c.counts);
+        world.StepFor(0.45);
+        EXPECT_THAT(Taps(kHere), ElementsAre("all-in"));
+        all_in.Hide();
+    }
+}
+
+// A mouse on its way passes many edges, also those of what is about to go.
+TEST_F(SightTest, APointerThatPassesBringsNothing) {
+    const auto move = [this](Vec2 pixel) {
+        Feed(Kind::Move, pixel);
+        world.StepFor(0.016);
+    };
+    for (const double after : {0.02, 0.05, 0.2}) {
+        Button &slider = Add("slider", {360, 700}, {600, 60}), &raise = Add("raise", kElsewhere);
+        world.StepFor(1);
+        for (float y = 700; y < 740; y += 10) move({400, y});
+        Feed(Kind::Move, {410, 750});  // he leaves it as it goes
+        slider.Hide();
+        raise.Hide();
+        Button& all_in = Add("all-in", kElsewhere);
+        for (float y = 820; y <= 900; y += 40) move({500, y});
+        world.StepFor(after);
+        EXPECT_THAT(Taps(kElsewhere), IsEmpty());
+        all_in.Hide();
+    }
+}
+
+// On the PC it may have lain over this one.
+TEST_F(SightTest, ASecondClickOnAWindowThatHasGoneMeansNothingHere) {
+    Button& fold = Add("fold", kHere);
+    world.StepFor(1);
+    ui.input.NoteUncovered();
+    world.StepFor(0.15);
+    EXPECT_THAT(Taps(kHere), IsEmpty());
+    EXPECT_TRUE(ui.input.Ready(fold.GetObject(), Key::Z)) << "he goes on typing";
+    world.StepFor(0.45);
+    EXPECT_THAT(Taps(kHere), ElementsAre("fold"));
+}
+
 TEST_F(SightTest, TwoFingersEachMeanTheirOwn) {
     Button& insure = Add("insure", kHere);
     Add("more", kElsewhere);

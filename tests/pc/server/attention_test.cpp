@@ -347,6 +347,55 @@ TEST_F(AttentionTest, ABoxThatHeGoesOnSeeingKeepsTheKeyboard) {
     }
 }
 
+TEST_F(AttentionTest, ABoxKeepsNobodyFromPlayingByKeys) {
+    Open(1);
+    const RECT place = PCLobbyWindow::Instance()->GetRect();
+    const auto strike = [this](engine::Key key) {
+        for (const bool down : {true, false}) {
+            engine::Ui::Get().input.Feed(engine::KeyEvent{key, down});
+            Wait(0.1);
+        }
+        return Keyboard();
+    };
+    for (const bool again : {false, true}) {
+        SCOPED_TRACE(again);
+        windows[0].Send(P_Window_State_INFO_PC{place.Right, place.Top, place.Width(), place.Height()});
+        Windows().BringToFront(PCLobbyWindow::Instance()->GetHandle());
+        Wait(0.2);
+        commands::Ask("Sign out?", [](bool) {});
+        Wait(1);
+        Tell(windows[0], Want::Turn, 15);
+        Wait(1);
+        EXPECT_EQ(Keyboard(), 0);
+        EXPECT_EQ(strike(engine::Key::Tab), 0) << "to the box's next button";
+        EXPECT_EQ(strike(engine::Key::X), 1);
+        Tell(windows[0], Want::Nothing);
+        ui::PopupManager::Instance()->CloseAllMsgPopup();
+        Wait(2);
+    }
+}
+
+// Whatever lay below gets the second half of a double click.
+TEST_F(AttentionTest, AllHearOfAWindowThatHasGone) {
+    Open(3);
+    const auto gone = [this] {
+        Wait(0.1);
+        const auto* told = windows[0].Last<P_Player_Wanted_INFO_PC>();
+        return told ? told->_windowsGone : 0;
+    };
+    auto& desktop = Windows().desktop;
+    EXPECT_EQ(gone(), 0);
+    desktop.Show(windows[1].handle, ShowCommand::Minimize);
+    EXPECT_EQ(gone(), 1);
+    desktop.Show(windows[1].handle, ShowCommand::Restore);
+    EXPECT_EQ(gone(), 1);
+    Kill(windows[2]);
+    ASSERT_TRUE(Soon([&] { return !RecordOf(windows[2]); }));
+    EXPECT_EQ(gone(), 2);
+    desktop.Show(PCLobbyWindow::Instance()->GetHandle(), ShowCommand::Minimize);
+    EXPECT_EQ(gone(), 3);
+}
+
 TEST_F(AttentionTest, OnlyAQuestionGoesOnWaitingForHim) {
     Open(1);
     const auto lobby = PCLobbyWindow::Instance();
@@ -405,6 +454,26 @@ TEST_F(AttentionTest, AQuestionThatHeHasLeftStaysWhereItIs) {
     ask();
     Windows().desktop.foreground = 0;
     EXPECT_EQ(play(), 1) << "he had gone to another program";
+}
+
+// His turns leave him no more than two seconds at a time.
+TEST_F(AttentionTest, AQuestionThatHePlaysOnBesideComesNoMore) {
+    Open(1);
+    Windows().BringToFront(PCLobbyWindow::Instance()->GetHandle());
+    Wait(0.2);
+    Do("press _btnETC\npress _btnSetting\npress tabAccount\npress _gologout\nexpect widget "
+       "btn_DualType_Right");
+    int came = 0;
+    for (int turn = 0; turn < 8; ++turn) {
+        Tell(windows[0], Want::Turn, 15);
+        Wait(1);
+        EXPECT_EQ(Keyboard(), 1);
+        Tell(windows[0], Want::Nothing);
+        Wait(2.5);
+        came = Keyboard() == 0 ? turn + 1 : came;
+    }
+    EXPECT_GE(came, 1);
+    EXPECT_LE(came, 5);
 }
 
 TEST_F(AttentionTest, NewsThatATableCoversAtOnceComeAgain) {

@@ -210,6 +210,55 @@ TEST_F(KeyboardTest, WhoSendsAMessageInHisTurnPlaysOnByKeys) {
     EXPECT_TRUE(Until([this] { return !HasTurn(); }, 2));
 }
 
+// He has sent a message as another table came in front of the chat, and plays that by X.
+TEST_F(KeyboardTest, AKeyForTheTableInFrontLeavesTheChatBehindIt) {
+    OpenTables();
+    GoToWindow(1);
+    Do("tap 502 274\npress _buttonMessage\npress _inputField");
+    const auto text = [this] {
+        return Window(1)->Ask([] {
+            const auto* field = dynamic_cast<engine::InputField*>(engine::Ui::Get().input.Focus().Get());
+            return field ? field->Get() : std::string("no field");
+        });
+    };
+    Write("gg");
+    Strike(engine::Key::Return);
+    Write("i");
+    Call(2, Want::Turn);
+    Wait(0.6);
+    EXPECT_FALSE(Strike(engine::Key::X, "x"));
+    EXPECT_EQ(text(), "ix");
+    EXPECT_TRUE(Until([&] { return Desk().foreground == Window(2)->handle; }, 1.2));
+    Wait(1);
+    EXPECT_TRUE(Strike(engine::Key::X, "x"));
+    EXPECT_EQ(text(), "i");
+    Call(2, Want::Nothing);
+}
+
+// By a double click on "-", as by one on a result's "OK", he presses at whatever lies below.
+TEST_F(KeyboardTest, ASecondClickOnAWindowThatGoesMeansNothingBelow) {
+    OpenTables();
+    for (const double pause : {0.1, 0.3}) {
+        SCOPED_TRACE(pause);
+        GoToWindow(1);
+        ASSERT_TRUE(Sees("_btnMenu"));
+        Wait(1);
+        GoToWindow(2);
+        Wait(1);
+        Desk().Show(Window(2)->handle, ShowCommand::Minimize);
+        Wait(pause);
+        const auto clicks = [] {
+            engine::UiInput& input = engine::Ui::Get().input;
+            const auto menu = engine::World::Get().Find("_btnMenu");
+            return menu && input.Ready(*menu);
+        };
+        EXPECT_FALSE(Window(1)->Ask(clicks));
+        Wait(0.45);
+        EXPECT_TRUE(Window(1)->Ask(clicks));
+        Desk().Show(Window(2)->handle, ShowCommand::Restore);
+    }
+}
+
 TEST_F(KeyboardTest, TheKeyboardGoesToTheTableInFrontOnceHeIsThrough) {
     OpenTables();
     const auto is_at = [&](int window) { return Desk().foreground == Window(window)->handle; };

@@ -29,7 +29,8 @@ struct P_Player_Wanted_INFO_PC {
     bool _isWanted{};   // any table calls him
     bool _isWriting{};  // in another window
     bool _isBehind{};   // this one has the keyboard only because he writes there: another one lies in front
-    TO_WINDOW(_isWanted, _isWriting, _isBehind)
+    int32 _windowsGone{};  // so many times others were closed or put away, and have uncovered what lay below
+    TO_WINDOW(_isWanted, _isWriting, _isBehind, _windowsGone)
     friend bool operator==(const P_Player_Wanted_INFO_PC&, const P_Player_Wanted_INFO_PC&) = default;
 };
 

@@ -4,6 +4,7 @@
 #include "app/hot_keys.h"
 #include "app/real_time.h"
 #include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/ui.h"
 #include "net/session/network_manager.h"
 #include "net/session/way_back.h"
@@ -190,9 +191,11 @@ bool Attention::IsWrittenIn(ProcessId window) const {
 }
 
 // A box waits for him in the lobby, where the keyboard is, beside that table. Return is for the box then. But
-// news that have come by themselves, or that he has read, keep nobody from playing.
+// news that have come by themselves, or that he has read, keep nobody from playing, and nothing does once he
+// has struck a key for it.
 bool Attention::AnswersBeside(const Record& table) const {
     if (keyboard_ != kLobby || !table || !LiesBesideLobby(*table)) return false;
+    if (engine::Ui::Get().input.struck.plays && !engine::InputField::InUse()) return false;
     // Each of several news is read as those above it have gone.
     const bool is_new = QNRealTime::time() - popup_came_at_ < kNews;
     const auto waits = [&](const auto& box) {
@@ -249,7 +252,10 @@ void Attention::NoteLastCalls() {
 void Attention::NoteVisits() {
     const ProcessId elsewhere = std::max(keyboard_, 0);
     if (holder_ != 0 && !Holder()) holder_ = elsewhere;  // it has closed
+    const auto lobby = PCLobbyWindow::Instance();
+    size_t shown = lobby && !lobby->IsIconic();
     for (const Record& window : TablesAndMachines(lobby_.records)) {
+        shown += window->_connectComplete && !Window::IsIconic(window->_windowHandle);
         ProcessInfo::Visit& visit = window->_visit;
         if (window->_processID != holder_) {
             visit.since = 0;
@@ -263,6 +269,7 @@ void Attention::NoteVisits() {
         if (visit.was_seen && Window::IsIconic(window->_windowHandle))  // he has put it away
             holder_ = elsewhere == holder_ ? 0 : elsewhere;
     }
+    if (shown < std::exchange(windows_shown_, shown)) ++windows_gone_;
 }
 
 void Attention::TellWindows() const {
@@ -272,7 +279,7 @@ void Attention::TellWindows() const {
     const auto player = [&](ProcessId window) {
         const bool has_keyboard = keyboard_ == window;
         return P_Player_Wanted_INFO_PC{wanted, writes_ != 0 && writes_ != window,
-                                       has_keyboard && holder_ != std::max(window, 0)};
+                                       has_keyboard && holder_ != std::max(window, 0), windows_gone_};
     };
     for (const Record& window : TablesAndMachines(lobby_.records)) {
         const P_Player_Wanted_INFO_PC now = player(window->_processID);
@@ -290,6 +297,7 @@ void Attention::TellWindows() const {
 void Attention::OnFrame() {
     const int64_t last_popup = LobbysPopupIndex();
     if (std::exchange(last_popup_, last_popup) != last_popup) popup_came_at_ = QNRealTime::time();
+    NoteQuestions();
     NoteKeyboard();
     NoteLastCalls();
     NoteVisits();
@@ -398,13 +406,27 @@ Record Attention::Calling(const ProcessInfo& own) const {
     return next;
 }
 
+// Turns may leave him only a second or two at a time.
+void Attention::NoteQuestions() {
+    const double now = QNRealTime::time(), step = now - last_frame_;
+    const Record table = Holder();
+    const bool covered = table && !LiesBesideLobby(*table);
+    std::map<int64_t, double> had;
+    for (const auto& popup : LobbysPopups()) {
+        const bool came_back = now - lobby_came_at_ < popup->SecondsOpen();
+        had[popup->GetIndex()] = had_[popup->GetIndex()] + (came_back && !covered ? step : 0);
+    }
+    had_ = std::move(had);
+}
+
 // The first thing in the lobby that waits for his answer, by its index. A box that he has opened himself
 // stays behind if he has gone to another program, or had time to answer since the lobby came back.
 std::optional<int64_t> Attention::LobbysQuestion() const {
-    const double back = QNRealTime::time() - lobby_came_at_;
     const auto waits = [&](const auto& popup) {
-        const bool is_his = !popup->MustAnswer() && popup->GetPopupType() != ui::PopupType::TournamentEnter;
-        const bool has_left = keyboard_ == 0 || (back > kNews && back < popup->SecondsOpen());
+        const bool is_his = popup->WasAskedFor() ||
+                            (!popup->MustAnswer() && popup->GetPopupType() != ui::PopupType::TournamentEnter);
+        const auto had = had_.find(popup->GetIndex());
+        const bool has_left = keyboard_ == 0 || (had != had_.end() && had->second > kNews);
         return Asks(*popup) && !(is_his && has_left);
     };
     const auto open = LobbysPopups();

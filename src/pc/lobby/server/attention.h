@@ -15,7 +15,8 @@ class PCLobbyNetworkManager;
 // The keyboard goes with what comes forward, unless he is writing in the window that has it, or in another
 // program. Then all comes without it, until he clicks there, or has been through for a second. Each window
 // says by itself whether he writes there (HotKeyManager::IsWriting). A box that waits for him in the lobby
-// keeps it, too, where he goes on seeing it beside the table. News that he has read don't.
+// keeps it, too, where he goes on seeing it beside the table, until he strikes a hot key. News that he has
+// read don't.
 //
 // A table that comes with the keyboard has him once its window reports that, not when it is asked to come.
 // Until then nobody else is asked, for a second at most. A machine that he has opened waits for the turns at
@@ -56,6 +57,7 @@ private:
     ProcessId WhoHasKeyboard() const;
     bool IsWrittenIn(ProcessId window) const;
     bool AnswersBeside(const Record& table) const;
+    void NoteQuestions();
     void NoteKeyboard();
     void NoteLastCalls();
     void NoteVisits();
@@ -87,6 +89,8 @@ private:
     ProcessId left_ = 0;          // it asks him something, and gave way to another one's turn
     // Real times. `needed_at_`: when a table last had to be seen.
     double asked_at_ = 0, wrote_at_ = 0, lobby_came_at_ = 0, needed_at_ = 0, last_frame_ = 0;
+    size_t windows_shown_ = 0;
+    int32_t windows_gone_ = 0;  // see P_Player_Wanted_INFO_PC
     // The number of the table where he was as the link was lost, until he is back there; 0: the lobby.
     std::optional<int32_t> cut_off_at_;
 
@@ -95,6 +99,8 @@ private:
     int64_t last_popup_ = -1;   // in the lobby, by its index, in the last frame
     double popup_came_at_ = 0;  // when nothing lay over that one any more
     int64_t old_popup_ = -1;    // the same when it was called: what has opened since are its news
+    // By a popup's index: for how many seconds he has had it before him, since the lobby came back with it.
+    std::map<int64_t, double> had_;
     std::vector<std::function<void()>> tells_;
     bool lobby_came_again_ = false;  // with the same news, after a table had covered it at once
 };

@@ -48,6 +48,7 @@ void WindowComponent::SetFocus(bool isFocus) {
 // --- The keyboard
 
 void WindowComponent::SetPlayer(const P_Player_Wanted_INFO_PC& player) {
+    if (player._windowsGone != player_._windowsGone) engine::Ui::Get().input.NoteUncovered();
     player_ = player;
     engine::Ui::Get().input.lies_behind = player._isBehind;
 }
@@ -75,6 +76,7 @@ void WindowComponent::OnFrame() {
 
 void WindowComponent::OnFocusChanged(bool focused) {
     engine::UiInput& input = engine::Ui::Get().input;
+    if (!focused) input.LoseKeyboard();
     input.lies_behind = false;
     // Where he has clicked himself, the click counts, and so does what follows it.
     if (focused && player_._isWriting) input.BreakOffTyping();
@@ -82,7 +84,7 @@ void WindowComponent::OnFocusChanged(bool focused) {
 
 void WindowComponent::WndProc(WindowMessage message) {
     if (message == WindowMessage::LeftButtonUp && player_._isBehind) {
-        SetPlayer({});  // he has come here
+        SetPlayer({._windowsGone = player_._windowsGone});  // he has come here
         WindowReporter::ReportUsed();
     }
     if (message == WindowMessage::Close) OnClose();
