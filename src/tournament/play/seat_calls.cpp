@@ -7,6 +7,7 @@
 #include "engine/content/terms.h"
 #include "engine/core/world.h"
 #include "engine/data/text_pattern.h"
+#include "engine/ui/ui.h"
 #include "lobby/model/return_to_tables.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/system/state.h"
@@ -377,8 +378,9 @@ void SeatCalls::OfferInPopup() {
     const bool is_new_box = is_box && last->SecondsOpen() < kReading;
     const auto question = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::TournamentEnter);
     if (question) {
-        if (is_box && !is_new_box && question->InSight()) ui::BringToFront(*question);
-        return;
+        if (!is_box || is_new_box || !question->InSight()) return;
+        ui::BringToFront(*question);
+        return engine::Ui::Get().input.Renew(&question->GetObject());  // he may mean the box yet
     }
     // In the PC program, those of the lobby lie behind the table where he plays.
     const bool is_elsewhere = table::PcLobby && table::PcLobby->TableOfPlayer();

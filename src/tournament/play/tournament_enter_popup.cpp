@@ -1,5 +1,6 @@
 #include "tournament/play/tournament_enter_popup.h"
 
+#include "engine/ui/ui.h"
 #include "tournament/model/tournament_manager.h"
 #include "tournament/play/seat_calls.h"
 #include "ui/openers/games.h"
@@ -23,6 +24,12 @@ void TournamentEnterPopup::Refresh() {
         _textState->Set(SeatCalls::StateOf(*call, "play_enter_text"));
     else if (!IsClose())
         ClosePopup();
+}
+
+// It may have been open for long behind a box, for which the key was meant.
+bool TournamentEnterPopup::IsUseOnAosBack() const {
+    return InstantiatePopup::IsUseOnAosBack() &&
+           engine::Ui::Get().input.Ready(GetObject(), engine::Key::Escape);
 }
 
 void TournamentEnterPopup::OnClickClose() {

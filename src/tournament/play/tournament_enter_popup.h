@@ -12,6 +12,7 @@ class TournamentEnterPopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
     void OnFixedFrame() override { Refresh(); }
+    bool IsUseOnAosBack() const override;
     void OnBackKey() override { OnClickClose(); }
     void OnClickClose();
     void OnClickEnter();

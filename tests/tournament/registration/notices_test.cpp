@@ -114,7 +114,8 @@ TEST_F(NoticesTest, ABoxHidesACallForAMomentOnly) {
     ask("b");
     EXPECT_FALSE(calls()) << "it has opened over the question";
     ASSERT_TRUE(Until(calls, 5));
-    Screen().Drag("_btnTakeSeat", {});  // a finger that was on its way to the box
+    Screen().Drag("_btnTakeSeat", {});  // he means the box yet
+    Screen().PressKey(engine::Key::Escape);
     Wait(1);
     ASSERT_TRUE(calls());
     Tap("_btnLater");
