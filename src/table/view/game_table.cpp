@@ -56,6 +56,11 @@ void GameTable::OnSlidIn() {
     if (!is_shown_) return GetObject().SetAnchoredPosition({});
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     if (ProcessRole::isMultiClient || !popups || came_by_itself) return;
+    // Who writes on at another table hasn't chosen this one just now.
+    const auto is_writing = [](const auto& popup) {
+        return !popup->IsOfLobby() && popup->IsInputFocus() && ui::IsHalfWritten(*popup);
+    };
+    if (std::ranges::any_of(popups->GetInstantiatePopupList(), is_writing)) return;
     for (const auto& popup : popups->GetInstantiatePopupList())
         if (popup->IsOfLobby() && ui::IsHalfWritten(*popup)) popup->StandAside(true);
     // Settings that are being changed belong to all tables. Nothing of that kind lies below them.

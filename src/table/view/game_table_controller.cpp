@@ -112,7 +112,7 @@ void GameTableController::RemoveGameTable(int index) {
     if (!table) return;
     const TablePtr record = table->GetTableInfo();
     table->Clear();
-    if (left_ == table) left_ = {};  // the screen may soon be another table's
+    if (table == left_ || table == came_over_) left_ = {};  // the screen may soon be another table's
     std::erase(mGameTableList, table);
     table->SetSelect(false, Slide::None);
     table->Show(false);

@@ -21,6 +21,7 @@
 #include "table/view/table_arrival.h"
 #include "tests/harness/play_test.h"
 #include "tests/harness/unseen_calls.h"
+#include "ui/openers/people.h"
 
 namespace table {
 namespace {
@@ -300,6 +301,17 @@ TEST_F(FrontTest, TheBackKeyClosesNothingUnseen) {
     pool->ShowLobby();
     Wait(1);
     ASSERT_TRUE(Sees("_btnCloseChat"));
+    EXPECT_EQ(client::FindInSight("_inputField")->Get<engine::InputField>()->Get(), "Half a sen");
+}
+
+TEST_F(FrontTest, WhoWritesAtATableWritesOnWhenAnotherOneOpens) {
+    for (int slot = 1; slot <= 2; ++slot) SetTurn(View(slot), false);
+    ui::ShowFriendPopup();
+    Do("press item_krvFriend0/_btnMessage\npress _inputField\ntype Half a sen");
+    Scenario("link silent");
+    pool->SelectTable(Other().mTableIndex, ui::UITweener::Type::LeftIn);
+    Wait(1);
+    ASSERT_TRUE(Sees("_inputField"));
     EXPECT_EQ(client::FindInSight("_inputField")->Get<engine::InputField>()->Get(), "Half a sen");
 }
 
