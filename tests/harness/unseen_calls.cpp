@@ -29,6 +29,7 @@ namespace {
 
 constexpr int kBetweenLooks = 5, kLongestLonely = 90;  // frames; tables also need a moment to change places
 
+constexpr int kReading = 3 * Playthrough::kFramesPerSecond;
 constexpr double kLastSeconds = 9;  // of a turn
 // Frames. What he opens himself so late has five seconds.
 constexpr int kLongestCover = 6 * Playthrough::kFramesPerSecond;
@@ -59,7 +60,10 @@ std::string WhatCovers(const table::HoldemGameTable& view) {
         const auto hit = engine::Ui::Get().input.HitTest(object.ToWorld().Apply(object.Area().Centre()));
         if (!hit || hit->IsBelow(controls.GetObject())) continue;
         const auto popup = hit->GetAbove<ui::BasePopupMonoBehaviour>();
-        if (popup && popup->GetPopupType() == ui::PopupType::TimeChip) continue;  // it sells him more time
+        // One sells him more time, the other asks whether to send his bet.
+        if (popup && (popup->GetPopupType() == ui::PopupType::TimeChip ||
+                      popup->GetPopupType() == ui::PopupType::BettingConfirmPopup))
+            continue;
         return fmt::format("{} {}", popup ? popup->GetClass().Name() : hit->Name(), hit->Id());
     }
     return {};
@@ -102,7 +106,8 @@ UnseenCalls::View LookHere() {
                                .asks = WhatAsks(view),
                                .cover = view.IsShow() ? WhatCovers(view) : "",
                                .in_front = view.IsShow(),
-                               .holds = view.Wants().Holds()});
+                               .holds = view.Wants().Holds(),
+                               .tells = view.Wants().kind == table::Want::Result});
     }
     return seen;
 }
@@ -137,7 +142,7 @@ UnseenCalls::View LookIntoWindows(TableWindows& windows) {
 }  // namespace
 
 void Carry(Parcel& parcel, UnseenCalls::Table& table) {
-    parcel(table.number, table.asks, table.cover, table.in_front, table.holds, table.is_away);
+    parcel(table.number, table.asks, table.cover, table.in_front, table.holds, table.tells, table.is_away);
 }
 void Carry(Parcel& parcel, UnseenCalls::View& view) {
     parcel(view.tables, view.is_away, view.clicks, view.lost_text);
@@ -174,9 +179,13 @@ void UnseenCalls::WatchCovers(const View& view) {
 }
 
 void UnseenCalls::WatchCalls(const View& view) {
-    const bool is_kept = view.is_away || std::ranges::any_of(view.tables, [](const Table& table) {
-                             return table.in_front && table.holds;
-                         });
+    const auto in_front = [&](bool Table::*does) {
+        return std::ranges::any_of(view.tables,
+                                   [does](const Table& table) { return table.in_front && table.*does; });
+    };
+    reading_ = in_front(&Table::tells) ? reading_ + kBetweenLooks : 0;
+    const bool is_reading = reading_ > 0 && reading_ <= kReading;
+    const bool is_kept = view.is_away || in_front(&Table::holds) || is_reading;
     const bool has_clicked = std::exchange(clicks_, view.clicks) != view.clicks;
     std::map<int64_t, Call> calls;
     for (const Table& table : view.tables) {

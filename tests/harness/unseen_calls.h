@@ -26,6 +26,7 @@ public:
         std::string cover;      // what lies over the buttons in a turn's last seconds
         bool in_front = false;  // where the player looks
         bool holds = false;     // he is deciding there
+        bool tells = false;     // what has become of his tournament, which he may read first
         bool is_away = false;   // on a PC: its window asks something itself, may not come, or has no table
     };
     struct View {
@@ -63,6 +64,7 @@ private:
     std::map<int64_t, Call> calls_;
     std::map<int64_t, Cover> covers_;
     int frames_ = 0, clicks_ = 0;
+    int reading_ = 0;  // frames for which a result has lain in front
 };
 
 void Carry(Parcel& parcel, UnseenCalls::Table& table);
