@@ -297,6 +297,7 @@ void UiInput::SetFocus(Widget* widget) {
     if (focus_ == widget) return;
     NoteFocus();
     const Ref<Widget> before = std::exchange(focus_, Ref<Widget>(widget));
+    text_before_.reset();            // he may have sent it
     focus_in_sight_ = bool(focus_);  // a chat takes it again for the next message, and may be aside by then
     if (before) {
         // A press elsewhere may be on "Send", which must still lie there when he lets it go.
@@ -317,12 +318,10 @@ void UiInput::NoteWriting(bool typed) {
     if (typed) typed_in_ = focus_;
 }
 
-// Where another window lies in front, a key that would play there is no writing.
 void UiInput::NoteText() {
     const auto* field = dynamic_cast<const InputField*>(focus_.Get());
     if (!lies_behind || !field || Now() < types_until_) return NoteWriting(true);
     if (!text_before_) text_before_ = field->Get();
-    writes_until_ = 0;
 }
 
 void UiInput::LoseKeyboard() {
@@ -389,6 +388,8 @@ void UiInput::Strike(Key key) {
     struck = {key, Plays && Plays(key)};
     if (!struck.plays) typed_at_ = now;
     types_until_ = !struck.plays ? kForEver : pause < kByItself ? typed_at_ + kWord : 0;
+    // Where another window lies in front, a key that would play there is no writing.
+    if (lies_behind && now >= types_until_) writes_until_ = 0;
 }
 
 void UiInput::Feed(const KeyEvent& event) {

@@ -303,7 +303,7 @@ TEST_F(KeysTest, AKeyThatPlaysKeepsNobodyFromPlaying) {
 
 // On the PC, a table has come in front of the chat, which still has the keyboard.
 TEST_F(KeysTest, WhatHeStrikesForTheWindowInFrontStaysInNoText) {
-    ui.input.Plays = [](Key key) { return key == Key::X; };
+    ui.input.Plays = [](Key key) { return key == Key::X || key == Key::Up; };
     auto& field = Add<InputField>("field", {360, 500}, {400, 80});
     world.StepFor(1);
     const struct {
@@ -333,6 +333,23 @@ TEST_F(KeysTest, WhatHeStrikesForTheWindowInFrontStaysInNoText) {
     world.StepFor(0.1);
     ui.input.LoseKeyboard();
     EXPECT_EQ(field.Get(), "plan nxx");
+    // An arrow plays, too, and writes nothing.
+    Press("field");
+    ui.input.lies_behind = true;
+    Write("n");
+    world.StepFor(1);
+    EXPECT_TRUE(ui.input.Writes());
+    ui.input.Feed(KeyEvent{Key::Up});
+    EXPECT_FALSE(ui.input.Writes());
+    ui.input.Feed(KeyEvent{Key::Up, false});
+    // He has sent it, and the field is there for the next message.
+    world.StepFor(1);
+    Write("x");
+    field.Unfocus();
+    field.Set("");
+    field.Focus();
+    ui.input.LoseKeyboard();
+    EXPECT_EQ(field.Get(), "");
 }
 
 // Two thumbs: one finger at a time pays.
