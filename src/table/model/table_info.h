@@ -245,6 +245,7 @@ struct TableInfo {
     bool mTourIsEnd = false;
     bool mTourIsMyPlayEnd = false;
     bool mTourAwaitsReEntry = false;  // asked for. One that he doesn't get is offered again
+    bool mTourOffersReEntry = false;  // again, once he has read why he didn't get it
     bool mTourIsPlayInTheMoneyEffect = false;
     bool mTourIsHandForHand = false;
     bool mTourIsFinalTable = false;

@@ -21,7 +21,7 @@ static void EndMyTournament(const Stage& stage, TablePopupController::Reward rew
                                                     true);
     TableCommonFuction::RequestBalance(true);
     table.mTourIsMyPlayEnd = true;
-    table.mTourAwaitsReEntry = false;
+    table.mTourAwaitsReEntry = table.mTourOffersReEntry = false;
     stage.view->ProcessTourMyPlayEnd();
     stage.view->UpdateUITourRanking(stage.table);
 

@@ -118,7 +118,8 @@ bool HoldemGameTable::KeepsResult() const {
     if (!mTableInfo) return false;
     // The server may end the session while the last hand is still being shown.
     if (_fxController->CheckExistResultInfo()) return true;
-    if (mTableInfo->mTourIsMyPlayEnd && IsPopupOpened(Kind::Tournament_ConfirmInGame)) return true;
+    const bool offers_entry = IsPopupOpened(Kind::Tournament_ConfirmInGame) || mTableInfo->mTourOffersReEntry;
+    if (mTableInfo->mTourIsMyPlayEnd && offers_entry) return true;
     return IsPopupOpened(Kind::TournamentResult) || IsPopupOpened(Kind::TournamentFinish) ||
            IsPopupOpened(Kind::SpinAndGoResult);
 }

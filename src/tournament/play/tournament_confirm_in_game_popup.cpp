@@ -43,9 +43,11 @@ void TournamentConfirmInGamePopup::OnFrame() {
 // The table still shows that he is out, and has nothing else that would let him try again.
 void TournamentConfirmInGamePopup::OnRefused(packets::int64 gcKey) {
     if (gcKey != mGCKey || !std::exchange(is_buying_, false)) return;
+    if (const table::TablePtr table = Table()) table->mTourOffersReEntry = true;
     table::AskOnceRead(gcKey, [popups = Controller(), gcKey, bag = GetParam()] {
         const table::TablePtr table = table::TableCommonFuction::GetTableInfo(gcKey);
-        if (popups && table && table->mTourIsMyPlayEnd)
+        const bool is_offered = table && std::exchange(table->mTourOffersReEntry, false);
+        if (popups && is_offered && table->mTourIsMyPlayEnd)
             popups->OpenPopup(ui::PopupType::Tournament_ConfirmInGame, bag);
     });
 }
