@@ -409,6 +409,7 @@ void UiInput::Feed(const KeyEvent& event) {
     if (!taken) {
         held_[key] = not_taken_[key] = true;
         if (!is_modifier) sight_->NoteKey(types_until_);  // it may be up again within this frame
+        if (strikes && IsWriting(event.key)) sight_->BreakOffTyping();    // as another window has just come
         if (strikes && event.key == Key::Escape) sight_->ResumeTyping();  // no message goes on with that
         return;
     }
@@ -455,14 +456,19 @@ void UiInput::TakeBack(Tracked* owner, std::function<void()> call) {
     if (call) back_.push_back({owner, std::move(call)});
 }
 
+// He may write on after a pause, and still not see that the field has stepped aside, or that another window
+// has come. A letter that nobody takes, and that plays nothing, tells so.
+bool UiInput::IsWriting(Key letter) const {
+    const bool is_letter = letter >= Key::A && letter <= Key::Z;
+    const bool in_chord = (held_ >> size_t(Key::NumLock)).any();
+    const bool may_write = !IsField(Focus()) && (IsField(focus_) || Now() - came_at_ < kUnnoticed);
+    return is_letter && !in_chord && may_write && !(Plays && Plays(letter));
+}
+
 void UiInput::EndFrame() {
     NoteFocus();
-    // He may write on after a pause, and still not see that the field has stepped aside, or that another
-    // window has come. A letter that nobody takes, and that plays nothing, tells so.
-    const bool may_write = !IsField(Focus()) && (IsField(focus_) || Now() - came_at_ < kUnnoticed);
-    const bool in_chord = (held_ >> size_t(Key::NumLock)).any();
-    for (Key letter = Key::A; may_write && !in_chord && letter <= Key::Z; letter = Key(int(letter) + 1))
-        if (WentDown(letter) && !(Plays && Plays(letter))) sight_->BreakOffTyping();
+    for (Key letter = Key::A; letter <= Key::Z; letter = Key(int(letter) + 1))
+        if (WentDown(letter) && IsWriting(letter)) sight_->BreakOffTyping();
     if (!lies_behind) text_before_.reset();  // he sees it
     sight_->EndFrame(KeysInUse());
     went_down_.reset();

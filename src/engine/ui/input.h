@@ -177,6 +177,7 @@ private:
     bool CanBeClicked(const Widget& widget) const;  // by a pointer, now
     void FocusNext(bool backwards);
     bool IsForFocus(Key key) const;
+    bool IsWriting(Key letter) const;
     void NoteWriting(bool typed);
     void NoteText();
     void NoteFocus();

@@ -301,6 +301,26 @@ TEST_F(KeysTest, AKeyThatPlaysKeepsNobodyFromPlaying) {
     }
 }
 
+// The window in which he wrote hadn't told yet that he does.
+TEST_F(KeysTest, AWordThatHasJustBegunPlaysNothingInTheWindowThatComes) {
+    ui.input.Plays = [](Key key) { return key == Key::X; };
+    for (const auto& [word, plays] : {std::pair("gg x", false), {"ax 25", false}, {"x", true}}) {
+        SCOPED_TRACE(word);
+        world.StepFor(12);
+        ui.input.Renew();
+        world.StepFor(plays ? 0.6 : 0.05);
+        bool has_played = false;
+        for (const char* letter = word; *letter; ++letter) {
+            ui.input.Feed(KeyEvent{Key(*letter)});
+            has_played |= ui.input.WentDown(Key(*letter));
+            world.StepFor(0.05);
+            ui.input.Feed(KeyEvent{Key(*letter), false});
+            world.StepFor(0.15);
+        }
+        EXPECT_EQ(has_played, plays);
+    }
+}
+
 // On the PC, a table has come in front of the chat, which still has the keyboard.
 TEST_F(KeysTest, WhatHeStrikesForTheWindowInFrontStaysInNoText) {
     ui.input.Plays = [](Key key) { return key == Key::X || key == Key::Up; };
