@@ -67,6 +67,8 @@ void UiInput::TakePress(Key key) {
     ForgetHolds();
 }
 
+void UiInput::ForgetDeeds() { sight_->ForgetDeeds(); }
+
 void UiInput::Renew(const Object* object) {
     sight_->Renew(object);
     // Who has written in it while another window lay in front writes on.

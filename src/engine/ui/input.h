@@ -119,6 +119,8 @@ public:
     // It means something else from now on, in the same place. None: a whole window came, with all that is in
     // it.
     void Renew(const Object* object = nullptr);
+    // What comes now comes by itself, whatever he has pressed just before.
+    void ForgetDeeds();
     // Another window, which may have covered this one, has gone. A second click on its "OK" comes here.
     void NoteUncovered();
     // For tests: the player has looked at everything.

@@ -438,6 +438,11 @@ void Sight::Renew(const Object* object) {
     for (auto& [finger, thing] : held_) forget(thing, 0);
 }
 
+void Sight::ForgetDeeds() {
+    deed_.reset();
+    for (Note& note : notes_) note.deed.reset();
+}
+
 void Sight::SeeAll() {
     notes_.clear();
     deed_.reset();

@@ -66,6 +66,7 @@ public:
 
     // --- See UiInput
     void Renew(const Object* object);
+    void ForgetDeeds();
     void SeeAll();
 
     // --- What each finger has pressed and not yet let go. What two hold belongs to the later one.

@@ -23,6 +23,7 @@ void ActionControls::Set(int64 gcKey, SelectPtr info) {
     Reset();
     mInfo = std::move(info);
     engine::Ui::Get().input.Renew(&GetObject());  // another turn: each may stand for another action or amount
+    engine::Ui::Get().input.ForgetDeeds();        // nothing that he has pressed brings his turn
     if (Panel().IsAnswered(mInfo)) return;        // by a reserved action: there is nothing left to press
 
     // Each button stands for the first action of its row that is allowed.

@@ -109,11 +109,12 @@ void NHPLOInputController::ShowSent(bool isSent) {
         part->Get<engine::AlphaGroup>()->SetOpacity(isSent ? 0.45f : 1);
 }
 
-bool NHPLOInputController::HasJustRaised() const {
-    constexpr double kImpatient = 2;  // seconds
+bool NHPLOInputController::HasJustPlayed() const {
+    constexpr double kImpatient = 2, kToSee = 0.6;  // seconds
     const bool raised =
         answer_ == packets::_e_select_flag::CO_BTN_BET || answer_ == packets::_e_select_flag::CO_BTN_RAISE;
-    return raised && !is_ahead_ && app::QNRealTime::time() - turn_ended_at_ < kImpatient;
+    const double since = app::QNRealTime::time() - turn_ended_at_;
+    return answered_ && !is_ahead_ && since < (raised ? kImpatient : kToSee);
 }
 
 bool NHPLOInputController::OnSelectRefused() {

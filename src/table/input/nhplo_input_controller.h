@@ -45,8 +45,8 @@ public:
     // The server refused the request. While the turn lasts, the player may choose again, and what he had set
     // stands there. True if a choice made ahead had answered: he hasn't heard of that turn yet.
     bool OnSelectRefused();
-    // Who presses again still means that, and not what has taken the place of its button.
-    bool HasJustRaised() const;
+    // Who presses "Raise" again, or after all, still means that, and not what has taken its place.
+    bool HasJustPlayed() const;
     void RunActionHotKey(app::HotKeyType keyType);
 
     // --- Sitting out and joining

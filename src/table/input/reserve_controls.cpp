@@ -69,7 +69,7 @@ bool ReserveControls::RunSelectReq(int64, const SelectPtr& data, double waited) 
 }
 
 void ReserveControls::OnValueChangedAllinToggle(bool isOn) {
-    if (isOn && Panel().HasJustRaised()) return _toggleAllin->SetSilent(false);
+    if (isOn && Panel().HasJustPlayed()) return _toggleAllin->SetSilent(false);
     OnChosen(isOn, *_toggleFoldToAnyBet);
 }
 

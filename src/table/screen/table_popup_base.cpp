@@ -4,6 +4,7 @@
 
 #include "engine/core/world.h"
 #include "engine/ui/button.h"
+#include "engine/ui/ui.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
@@ -14,6 +15,7 @@ namespace table {
 bool TablePopupBase::ShowPopup() {
     mGCKey = Number("gcKey");
     TablePopup::ShowPopup();
+    if (!WasAskedFor()) engine::Ui::Get().input.ForgetDeeds();
     open_ = true;
     if (Fill()) return true;
     open_ = false;

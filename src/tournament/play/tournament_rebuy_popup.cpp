@@ -2,6 +2,7 @@
 
 #include "app/sound/sound_manager.h"
 #include "engine/content/terms.h"
+#include "engine/ui/ui.h"
 #include "net/session/send.h"
 #include "table/model/table_info.h"
 #include "table/screen/holdem_game_table.h"
@@ -26,7 +27,8 @@ bool TournamentRebuyPopup::Fill() {
 
 void TournamentRebuyPopup::Update(const studio::QNVariant& bag) {
     if (const auto* offer = bag.GetObject<Offered>("rebuy_info"); offer && *offer) RefreshRebuyUI(**offer);
-    GetObject().SetActive(true);  // it may have made room for the player's last turn
+    engine::Ui::Get().input.Renew(&GetObject());  // "Cancel" may end his tournament now
+    GetObject().SetActive(true);                  // it may have made room for the player's last turn
 }
 
 bool TournamentRebuyPopup::IsBusted() const {

@@ -176,6 +176,24 @@ TEST_F(SightTest, APointerThatPassesBringsNothing) {
     }
 }
 
+// He taps elsewhere, and his turn comes where nothing lay.
+TEST_F(SightTest, WhatComesByItselfIsntHisDoing) {
+    Button& emoticon = Add("emoticon", kElsewhere);
+    emoticon.Clicked.Add(&emoticon, [&] { Add("bubble", {500, 500}); });
+    for (const bool by_itself : {false, true}) {
+        world.StepFor(2);
+        Taps(kElsewhere);
+        world.StepFor(0.2);
+        if (by_itself) ui.input.ForgetDeeds();
+        Button& call = Add("call", kHere);
+        world.StepFor(0.1);
+        EXPECT_EQ(Taps(kHere).size(), by_itself ? 0 : 1);
+        world.StepFor(0.45);
+        EXPECT_THAT(Taps(kHere), ElementsAre("call"));
+        call.Hide();
+    }
+}
+
 // On the PC it may have lain over this one.
 TEST_F(SightTest, ASecondClickOnAWindowThatHasGoneMeansNothingHere) {
     Button& fold = Add("fold", kHere);

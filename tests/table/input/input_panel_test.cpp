@@ -175,6 +175,7 @@ TEST_F(InputPanelTest, AChoiceAheadEndsWithItsHandAndAllInWithItsRound) {
             SCOPED_TRACE(then);
             table->mState = packets::_e_table_state_t::CO_STATE_BET_FIRST;
             OthersAct();
+            Wait(0.6);
             Keys({key});
             ASSERT_TRUE(panel->_reserveControls->IsReserveAction());
             Wait(0.6);
@@ -257,6 +258,16 @@ TEST_F(InputPanelTest, WhoRaisesTwiceDoesntGoAllInNextTime) {
     }
     Wait(1);
     Keys({HotKeyType::Raise});
+    EXPECT_TRUE(chosen());
+
+    // Or who calls, and would rather have raised.
+    Turn(facing_bet);
+    Keys({HotKeyType::CheckCall});
+    OthersAct();
+    HastyTap("_toggleAllin");
+    EXPECT_FALSE(chosen());
+    Wait(0.7);
+    HastyTap("_toggleAllin");
     EXPECT_TRUE(chosen());
 }
 

@@ -1,5 +1,7 @@
 // What can be pressed now, and what a press does.
+#include "engine/ui/ui.h"
 #include "slots/framework/bar/bottom_ui.h"
+#include "slots/framework/bar/spin_panel.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/play/machine_wins.h"
 
@@ -38,7 +40,12 @@ BottomUI::SpinArea BottomUI::FindSpinArea() {
 
 void BottomUI::ShowSpinArea(SpinArea area) {
     const bool auto_stop = area == SpinArea::AutoStop, stop = area == SpinArea::Stop;
-    spinButton->Show(!auto_stop && !(stop && stopButton));
+    const bool pays = !auto_stop && !(stop && stopButton);
+    // The reels are pressed in its place: a tap that was meant to stop them pays for no spin.
+    if (pays && !spinButton->GetObject().Active())
+        if (const auto reels = slotMachine->GetObject().GetBelow<SpinPanel>())
+            engine::Ui::Get().input.Renew(&reels->GetObject());
+    spinButton->Show(pays);
     spinButton->SetInteractable(area == SpinArea::Spin);
     stopButton->Show(stop);
     stopButton->SetInteractable(stop);
