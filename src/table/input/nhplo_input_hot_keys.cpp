@@ -82,6 +82,7 @@ void NHPLOInputController::SendAfterConfirmation() {
     if (!BettingConfirmPopup::IsWanted(table->mSiNumber)) return _actionControls->SendBettingValue();
 
     if (_bettingControls->Correct()) return;
+    _bettingControls->EndEntry();  // after a "no", he types another amount
     const auto send = [actions = _actionControls, turn] {
         if (actions && actions->GetInfo() == turn) actions->SendBettingValue();
     };

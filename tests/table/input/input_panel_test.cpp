@@ -342,6 +342,32 @@ TEST_F(InputPanelTest, ARefusedBetLeavesItsAmountWhichTheNextDigitReplaces) {
     Press("_numericBtnClose");
 }
 
+TEST_F(InputPanelTest, AnAmountThatHeDoesntConfirmIsReplacedByTheNextOne) {
+    Turn(facing_bet);
+    Press("_bettingNumericBtn");
+    for (const char digit : std::string_view("600")) Press(fmt::format("_numericBtn{}", digit));
+    Keys({HotKeyType::InputFocus});
+    EXPECT_EQ(Sent(), "") << "he is asked first";
+    for (const char digit : std::string_view("700")) Press(fmt::format("_numericBtn{}", digit));
+    EXPECT_EQ(panel->_bettingControls->BettingValue(), 700'00) << "not 600700, which is all he has";
+    Press("_numericBtnClose");
+}
+
+TEST_F(InputPanelTest, WhoSetsAnAmountAsHisTimeRunsOutDoesntGoAllInNextTime) {
+    for (int i = 0; i < 2; ++i) {
+        Turn(facing_bet);
+        Wait(0.6);
+        panel->SetControls(InputController::Betting);
+        Wait(0.6);
+        HastyTap("_stackPlusBtn");
+        OthersAct();
+        Wait(0.2);
+        HastyTap("_toggleAllin");
+        EXPECT_FALSE(panel->_reserveControls->IsReserveAction());
+        Wait(1);
+    }
+}
+
 TEST_F(InputPanelTest, AWheelThatTurnsAsTheTurnComesSetsNoBet) {
     const engine::Vec2 pixel{360, 1090};
     const auto turn_wheel = [&](float notches, int times, double pause) {
