@@ -64,7 +64,7 @@ void NHPLOInputController::SetControls(InputController controlType) {
     // Chords act when they are let go, and mean something else at each turn.
     const InputController before = std::exchange(mControlType, controlType);
     if (before != controlType) engine::Ui::Get().input.ForgetHeldKeys();
-    // His time has run out, whatever he was pressing just then.
+    // The choices ahead come by themselves, also where he was pressing something as his time ran out.
     if (before != controlType && controlType == Reserve) engine::Ui::Get().input.ForgetDeeds();
     const bool was_his = before == Action || before == Betting;
     if (was_his && controlType != Action && controlType != Betting) turn_ended_at_ = app::QNRealTime::time();
